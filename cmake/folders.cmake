@@ -1,0 +1,41 @@
+# Libraries and programs made of whole folders, so that a new file needs no line anywhere.
+
+include(GoogleTest)
+
+# The .cpp files below the FOLDERS, without those below EXCEPT. Folders may be missing.
+function(find_sources result)
+  cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "FOLDERS;EXCEPT")
+  set(sources)
+  foreach(folder ${arg_FOLDERS})
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${folder}/*.cpp)
+    list(APPEND sources ${found})
+  endforeach()
+  foreach(folder ${arg_EXCEPT})
+    list(FILTER sources EXCLUDE REGEX "^${CMAKE_SOURCE_DIR}/${folder}/")
+  endforeach()
+  if(NOT sources)
+    set(sources ${CMAKE_BINARY_DIR}/nothing_yet.cpp)
+    file(CONFIGURE OUTPUT ${sources} CONTENT "")
+  endif()
+  set(${result} ${sources} PARENT_SCOPE)
+endfunction()
+
+function(add_folder_library name)
+  find_sources(sources ${ARGN})
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+endfunction()
+
+function(add_folder_program name)
+  find_sources(sources ${ARGN})
+  add_executable(${name} ${sources})
+endfunction()
+
+# A program of tests. It runs in the checkout, and ctest runs each of its tests as a process of its own.
+function(add_tests name)
+  cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "FOLDERS;LIBRARIES")
+  add_folder_program(${name} FOLDERS ${arg_FOLDERS})
+  target_link_libraries(${name} PRIVATE test_support ${arg_LIBRARIES} GTest::gmock GTest::gtest_main)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    PROPERTIES TIMEOUT 300)
+endfunction()
