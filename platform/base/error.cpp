@@ -1,0 +1,28 @@
+#include "platform/base/error.h"
+
+#include "platform/base/type_name.h"
+
+namespace Vexo::Platform {
+
+ErrorText DescribeError(const std::exception& error) {
+  ErrorText text{TypeName(typeid(error)), error.what(), {}};
+  if (const auto* own = dynamic_cast<const Error*>(&error); own && own->Inner()) {
+    const ErrorText inner = DescribeError(own->Inner());
+    text.stack = "caused by " + inner.type + ": " + inner.message;
+    if (!inner.stack.empty()) text.stack += "\n" + inner.stack;
+  }
+  return text;
+}
+
+ErrorText DescribeError(const std::exception_ptr& error) {
+  if (!error) return {};
+  try {
+    std::rethrow_exception(error);
+  } catch (const std::exception& known) {
+    return DescribeError(known);
+  } catch (...) {
+    return {"unknown", "An error of an unknown type", {}};
+  }
+}
+
+}  // namespace Vexo::Platform

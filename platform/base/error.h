@@ -1,0 +1,60 @@
+#pragma once
+
+#include <exception>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+namespace Vexo::Platform {
+
+// What must not happen: a text that names the thing and the reason, and, where one error caused another,
+// the inner one. What may be missing is an optional or a null handle instead.
+class Error : public std::runtime_error {
+ public:
+  explicit Error(const std::string& message, std::exception_ptr inner = nullptr)
+      : std::runtime_error(message), inner(std::move(inner)) {}
+
+  const std::exception_ptr& Inner() const { return inner; }
+
+ private:
+  std::exception_ptr inner;
+};
+
+class OutOfRange : public Error {
+ public:
+  explicit OutOfRange(const std::string& argument)
+      : Error("Argument was out of range: " + argument), argument(argument) {}
+
+  const std::string& Argument() const { return argument; }
+
+ private:
+  std::string argument;
+};
+
+class NotFound : public Error {
+ public:
+  using Error::Error;
+};
+
+class NetworkError : public Error {
+ public:
+  using Error::Error;
+};
+
+// Ends a wait that nobody wants any more. Never logged.
+class Cancelled : public Error {
+ public:
+  Cancelled() : Error("The operation was cancelled") {}
+};
+
+// An error as texts, for log lines, crash reports and the error screen. Inner errors follow in `stack`.
+struct ErrorText {
+  std::string type;
+  std::string message;
+  std::string stack;
+};
+
+ErrorText DescribeError(const std::exception& error);
+ErrorText DescribeError(const std::exception_ptr& error);
+
+}  // namespace Vexo::Platform

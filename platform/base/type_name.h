@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+namespace Vexo::Platform {
+
+// The name of a type without namespaces and template arguments: "ReloadApplicationCommand".
+const std::string& TypeName(const std::type_info& type);
+
+template <class T>
+const std::string& TypeName() {
+  return TypeName(typeid(T));
+}
+
+}  // namespace Vexo::Platform
