@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Vexo::Platform {
+
+// Names one listener of one event, to take it back.
+using ListenerId = std::uint64_t;
+
+// A list of listeners, called in the order in which they were added. For the main thread only.
+//
+// Raising calls everyone who listened when it began, also one whom an earlier listener removes meanwhile; one
+// added meanwhile waits for the next time. An exception ends the call, the rest is not reached.
+template <class... Args>
+class Event {
+ public:
+  using Listener = std::function<void(Args...)>;
+
+  ListenerId Add(Listener listener) { return Add({}, std::move(listener)); }
+  // Silent once the owner, anything with a `bool IsGone() const`, is gone.
+  template <class Owner>
+  requires requires(const Owner& owner) { owner.IsGone(); }
+  ListenerId Add(Owner owner, Listener listener) {
+    return Add(std::function<bool()>([owner] { return owner.IsGone(); }), std::move(listener));
+  }
+
+  void Remove(ListenerId id) {
+    std::erase_if(listeners, [&](const std::shared_ptr<Entry>& entry) { return entry->id == id; });
+  }
+  void Clear() { listeners.clear(); }
+  std::size_t Count() const { return listeners.size(); }
+
+  void Raise(Args... args) const {
+    if (listeners.empty()) return;
+    const std::vector<std::shared_ptr<Entry>> present = listeners;
+    for (const std::shared_ptr<Entry>& entry : present)
+      if (!entry->isGone || !entry->isGone()) entry->listener(args...);
+  }
+
+ private:
+  struct Entry {
+    ListenerId id;
+    std::function<bool()> isGone;
+    Listener listener;
+  };
+
+  ListenerId Add(std::function<bool()> isGone, Listener listener) {
+    listeners.push_back(std::make_shared<Entry>(Entry{++lastId, std::move(isGone), std::move(listener)}));
+    return lastId;
+  }
+
+  std::vector<std::shared_ptr<Entry>> listeners;
+  ListenerId lastId = 0;
+};
+
+}  // namespace Vexo::Platform
