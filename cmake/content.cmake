@@ -1,0 +1,33 @@
+# Brings everything that the game loads into one folder, content/ beside the programs: sprites drawn as atlases, the
+# fonts of the system's packages, and all other files of content/ as they are.
+
+set(content_source ${CMAKE_SOURCE_DIR}/content)
+set(content ${CMAKE_BINARY_DIR}/content)
+
+# Tools of the build run without the sanitizers: the libraries they use leak at their end.
+target_link_libraries(atlas PRIVATE nlohmann_json::nlohmann_json PkgConfig::librsvg-2.0 PkgConfig::cairo PkgConfig::libpng)
+if(SANITIZE)
+  target_compile_options(atlas PRIVATE -fno-sanitize=all)
+  target_link_options(atlas PRIVATE -fno-sanitize=all)
+endif()
+
+file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${content_source}/sprites/*.svg ${content_source}/sprites/*.json)
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/atlases.done
+  COMMAND atlas ${content_source}/sprites ${content}/atlases
+  COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/atlases.done
+  DEPENDS ${drawings} atlas
+  COMMENT "Drawing the sprites")
+
+file(GLOB_RECURSE files RELATIVE ${content_source} CONFIGURE_DEPENDS ${content_source}/*)
+list(FILTER files EXCLUDE REGEX "^sprites/")
+list(JOIN files "\n" lines)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/content_files.txt CONTENT "${lines}" @ONLY)
+list(TRANSFORM files PREPEND ${content_source}/)
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/copies.done
+  COMMAND ${CMAKE_COMMAND} -D from=${content_source} -D to=${content} -D list=${CMAKE_BINARY_DIR}/content_files.txt
+          -P ${CMAKE_SOURCE_DIR}/cmake/copy_content.cmake
+  COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/copies.done
+  DEPENDS ${files} ${CMAKE_BINARY_DIR}/content_files.txt cmake/copy_content.cmake
+  COMMENT "Copying content")
+
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/copies.done)
