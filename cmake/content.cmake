@@ -4,9 +4,9 @@
 set(content_source ${CMAKE_SOURCE_DIR}/content)
 set(content ${CMAKE_BINARY_DIR}/content)
 
-# Tools of the build run without the sanitizers: the libraries they use leak at their end.
+add_executable(atlas ${CMAKE_SOURCE_DIR}/tools/atlas.cpp)
 target_link_libraries(atlas PRIVATE nlohmann_json::nlohmann_json PkgConfig::librsvg-2.0 PkgConfig::cairo PkgConfig::libpng)
-if(SANITIZE)
+if(SANITIZE)  # not this one: the libraries that it uses leak at their end
   target_compile_options(atlas PRIVATE -fno-sanitize=all)
   target_link_options(atlas PRIVATE -fno-sanitize=all)
 endif()
