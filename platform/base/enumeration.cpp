@@ -1,20 +1,11 @@
 #include "platform/base/enumeration.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "platform/base/error.h"
 #include "platform/base/text.h"
 
 namespace Vexo::Platform {
-
-static std::optional<std::int64_t> ParseNumber(std::string_view text) {
-  if (!text.empty() && text.front() == '+') text.remove_prefix(1);
-  std::int64_t number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return number;
-}
 
 EnumTable::EnumTable(std::string_view typeName, std::string_view key, unsigned style,
                      std::string_view declaration)
@@ -23,7 +14,7 @@ EnumTable::EnumTable(std::string_view typeName, std::string_view key, unsigned s
   for (std::string_view part : Split(declaration, ',')) {
     const std::size_t equals = part.find('=');
     if (equals != std::string_view::npos) {
-      const std::optional<std::int64_t> value = ParseNumber(Trim(part.substr(equals + 1)));
+      const std::optional<std::int64_t> value = ParseWhole(Trim(part.substr(equals + 1)));
       if (!value) throw Error(this->typeName + ": write the value as a plain number: " + std::string(part));
       next = *value;
     }
@@ -69,7 +60,7 @@ std::optional<std::int64_t> EnumTable::ValueOf(std::string_view text) const {
                                       [&](const EnumMember& m) { return EqualIgnoringCase(m.name, part); });
       if (found != members.end()) member = &*found;
     }
-    const std::optional<std::int64_t> bits = member ? member->value : ParseNumber(part);
+    const std::optional<std::int64_t> bits = member ? member->value : ParseWhole(part);
     if (!bits) return std::nullopt;
     value |= *bits;
   }

@@ -13,6 +13,8 @@ std::string_view Trim(std::string_view text);
 // Of ASCII letters only.
 std::string ToLower(std::string_view text);
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
+// None unless the whole text is a whole number.
+std::optional<std::int64_t> ParseWhole(std::string_view text);
 std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);
 
 // Invariant numbers: the shortest text that reads back as the same value; whole ones as "1.0".

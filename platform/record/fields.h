@@ -1,0 +1,264 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <limits>
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "platform/base/curve.h"
+#include "platform/base/enumeration.h"
+#include "platform/base/time.h"
+#include "platform/base/vector.h"
+#include "platform/base/version.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Platform {
+
+class FieldVisitor;
+class Json;
+class Object;
+
+// A record names its fields once; reading, writing and copying all go through this one function:
+//
+//   struct StarsConfig {
+//     int blasterAmount = 0;
+//     void Fields(FieldVisitor& f) { f("BlasterAmount", blasterAmount); }
+//   };
+//
+// Types of the platform that can't have a member function have a free `Fields(FieldVisitor&, T&)`.
+// A record may also have AfterRead(), called once it is full, and BeforeWrite().
+template <class T>
+concept MemberRecord = requires(T& record, FieldVisitor& f) {
+  record.Fields(f);
+};
+template <class T>
+concept FreeRecord = requires(T& record, FieldVisitor& f) {
+  Fields(f, record);
+};
+template <class T>
+concept IsRecord = MemberRecord<T> || FreeRecord<T>;
+
+// What a visitor is told of a field besides its value.
+struct Field {
+  std::string_view name;   // empty for elements of lists and values of maps
+  bool isDefault = false;  // a writer leaves it out
+  bool hasDeclared = false;
+  bool always = false;
+  bool dropBad = false;
+  std::optional<bool> byName;
+};
+
+// Options of a field, given after its value.
+
+// The value that is left out when writing, where it isn't the type's zero. The default of the constructor
+// counts when the key is absent; the two may differ on purpose.
+template <class T>
+struct Declared {
+  T value;
+  explicit Declared(T value) : value(value) {}
+  template <class V>
+  void Set(Field& field, const V& now) const {
+    field.hasDeclared = true;
+    field.isDefault = now == static_cast<V>(value);
+  }
+};
+// Written even when it is the type's zero.
+struct Always {
+  void Set(Field& field, const auto&) const { field.always = true; }
+};
+// An element that can't be read is left out with a warning, and the rest of the list stays.
+struct DropBad {
+  void Set(Field& field, const auto&) const { field.dropBad = true; }
+};
+// Overrides how the enumeration is usually written.
+struct WrittenByName {
+  bool byName = true;
+  void Set(Field& field, const auto&) const { field.byName = byName; }
+};
+inline constexpr WrittenByName writtenAsNumber{false};
+
+// How visitors see values whose type they don't know. The functions that take a visitor show it the value
+// inside.
+
+class ListSlot {
+ public:
+  virtual std::size_t Count() const = 0;
+  virtual void VisitElement(FieldVisitor& f, std::size_t index) = 0;
+  // Appends an element; takes it back when the visitor throws.
+  virtual void VisitNew(FieldVisitor& f) = 0;
+
+ protected:
+  ~ListSlot() = default;
+};
+
+class MapSlot {
+ public:
+  virtual std::size_t Count() const = 0;
+  virtual std::string KeyText(std::size_t index) const = 0;
+  virtual void VisitValue(FieldVisitor& f, std::size_t index) = 0;
+  // Sets the value of a key; false when the text is no key of this map.
+  virtual bool VisitKey(FieldVisitor& f, std::string_view key) = 0;
+
+ protected:
+  ~MapSlot() = default;
+};
+
+class RecordSlot {
+ public:
+  virtual void VisitFields(FieldVisitor& f) = 0;
+  virtual void AfterRead() = 0;
+  virtual void BeforeWrite() = 0;
+
+ protected:
+  ~RecordSlot() = default;
+};
+
+// A record behind a shared pointer, of which the stored object decides the type; see family.h.
+class FamilySlot {
+ public:
+  virtual bool IsEmpty() const = 0;
+  // Makes a fresh record of the type that fits the stored object.
+  virtual void Choose(const Json& object) = 0;
+  // The member that tells the type, if this family has one.
+  virtual std::optional<std::pair<std::string, Json>> TypeMember() const = 0;
+  virtual void Visit(FieldVisitor& f) = 0;
+
+ protected:
+  ~FamilySlot() = default;
+};
+
+// A field that points to an object of a scene, or to the first component of its type there.
+class ObjectSlot {
+ public:
+  virtual Object* Target() const = 0;
+  // False when the object has no component of the field's type. Null clears the field.
+  virtual bool Point(Object* object) = 0;
+
+ protected:
+  ~ObjectSlot() = default;
+};
+
+// A field that holds an asset; documents store its address.
+class AssetSlot {
+ public:
+  virtual std::string Address() const = 0;
+  virtual const std::type_info& Type() const = 0;
+  // What is given is a value of that type, alive as long as the pointer.
+  virtual void Set(std::shared_ptr<const void> asset, std::string_view address) = 0;
+
+ protected:
+  ~AssetSlot() = default;
+};
+
+// A value that has a text of its own: dates, versions, the cells of a board.
+class OwnTextSlot {
+ public:
+  virtual std::string Text() const = 0;
+  // False when the text can't be read.
+  virtual bool SetText(std::string_view text) = 0;
+
+ protected:
+  ~OwnTextSlot() = default;
+};
+
+// For a field with its own pair of functions: f("Board", board, TextForm(&WriteCells, &ReadCells)).
+template <class T>
+struct TextForm {
+  std::string (*write)(const T&);
+  bool (*read)(std::string_view, T&);
+  TextForm(std::string (*write)(const T&), bool (*read)(std::string_view, T&)) : write(write), read(read) {}
+  void Set(Field&, const auto&) const {}
+};
+
+// Handles to objects and assets make themselves known by these, found beside their types:
+//   void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle);
+template <class T>
+concept IsReference = requires(FieldVisitor& f, const Field& field, T& value) {
+  VisitReference(f, field, value);
+};
+
+// Base of all that walks through the fields of records: reader and writer of JSON, loader of documents,
+// copying. The templates below only sort a field into one of the virtual calls.
+class FieldVisitor {
+ public:
+  virtual ~FieldVisitor() = default;
+
+  template <class T, class... Options>
+  void operator()(std::string_view name, T& value, const Options&... options) {
+    Field field{.name = name};
+    (options.Set(field, value), ...);
+    if (Assigns(field, ValueSlot::Of(value))) return;
+    if constexpr (sizeof...(Options) == 1 && (IsTextForm<T, Options> && ...))
+      VisitOwnText(field, value, options...);
+    else
+      Visit(field, value);
+  }
+
+  // An element of a list or a value of a map.
+  template <class T>
+  void Element(T& value) {
+    Visit({.always = true}, value);
+  }
+
+  // Whether values are being filled rather than read out.
+  virtual bool Fills() const = 0;
+  // Throws an error that names the place.
+  [[noreturn]] virtual void Fail(const std::string& reason) const = 0;
+
+  virtual void Truth(const Field& field, bool& value) = 0;
+  virtual void Whole(const Field& field, std::int64_t& value) = 0;
+  virtual void Fraction(const Field& field, float& value) = 0;
+  virtual void Fraction(const Field& field, double& value) = 0;
+  // Vectors and colours.
+  virtual void Numbers(const Field& field, std::span<float> values) = 0;
+  virtual void Text(const Field& field, std::string& value) = 0;
+  virtual void Enumeration(const Field& field, const EnumTable& table, std::int64_t& value) = 0;
+  virtual void List(const Field& field, ListSlot& list) = 0;
+  virtual void Map(const Field& field, MapSlot& map) = 0;
+  virtual void Record(const Field& field, RecordSlot& record) = 0;
+  virtual void Family(const Field& field, FamilySlot& record) = 0;
+  virtual void ObjectReference(const Field& field, ObjectSlot& reference) = 0;
+  virtual void AssetReference(const Field& field, AssetSlot& reference) = 0;
+  virtual void OwnText(const Field& field, OwnTextSlot& value) = 0;
+  // Asked when a value that may be absent is: a filler answers whether it has one to give.
+  virtual bool Present(const Field& field, bool now) = 0;
+
+  // A field as a whole, for visitors that copy: its place, and how its type is assigned.
+  struct ValueSlot {
+    void* value;
+    void (*assign)(void* to, const void* from);
+    bool mayRefer;  // to objects of a scene
+
+    template <class T>
+    static ValueSlot Of(T& value) {
+      return {&value, [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
+              !(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string>)};
+    }
+  };
+  // True when that was all, and the calls above aren't wanted.
+  virtual bool Assigns(const Field&, const ValueSlot&) { return false; }
+
+ private:
+  template <class T, class Option>
+  static constexpr bool IsTextForm = std::is_same_v<Option, TextForm<T>>;
+
+  template <class T>
+  void Visit(Field field, T& value);
+  template <class T>
+  void VisitOwnText(const Field& field, T& value, const TextForm<T>& form);
+};
+
+void Fields(FieldVisitor& f, Cell& cell);
+void Fields(FieldVisitor& f, CurveKey& key);
+void Fields(FieldVisitor& f, GradientKey& key);
+
+}  // namespace Vexo::Platform
+
+#include "platform/record/fields_detail.h"

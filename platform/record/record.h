@@ -1,0 +1,119 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/record/fields.h"
+#include "platform/record/json.h"
+
+namespace Vexo::Platform {
+
+// Fills a value from a JSON tree. Keys fit exactly or else ignoring case, unknown ones are skipped, absent or
+// null ones leave what construction gave; records are filled in place, elements appended to lists, map
+// entries set. Scene documents derive from it for what only they can hold.
+class JsonReader : public FieldVisitor {
+ public:
+  // `source` names the document in errors.
+  JsonReader(const Json& json, std::string_view source) : source(source), nodes{{&json, {}}} {}
+
+  bool Fills() const override { return true; }
+  [[noreturn]] void Fail(const std::string& reason) const override;
+
+ protected:
+  // The JSON value of a field; none when it is absent or null.
+  const Json* Take(const Field& field);
+  const Json& Now() const { return *nodes.back().json; }
+  [[noreturn]] void Expected(std::string_view what, const Json& found) const;
+
+  void Truth(const Field& field, bool& value) override;
+  void Whole(const Field& field, std::int64_t& value) override;
+  void Fraction(const Field& field, float& value) override;
+  void Fraction(const Field& field, double& value) override;
+  void Numbers(const Field& field, std::span<float> values) override;
+  void Text(const Field& field, std::string& value) override;
+  void Enumeration(const Field& field, const EnumTable& table, std::int64_t& value) override;
+  void List(const Field& field, ListSlot& list) override;
+  void Map(const Field& field, MapSlot& map) override;
+  void Record(const Field& field, RecordSlot& record) override;
+  void Family(const Field& field, FamilySlot& record) override;
+  void ObjectReference(const Field& field, ObjectSlot& reference) override;
+  void AssetReference(const Field& field, AssetSlot& reference) override;
+  void OwnText(const Field& field, OwnTextSlot& value) override;
+  bool Present(const Field& field, bool now) override;
+
+ private:
+  struct Node {
+    const Json* json;
+    std::string_view name;  // of a member; empty for an element
+    int index = -1;         // of an element
+    std::size_t next = 0;   // the member to look at first: fields mostly stand in order
+  };
+  class Enter;
+
+  std::string_view source;
+  std::vector<Node> nodes;
+  std::string_view field;  // read last, for messages
+};
+
+// Writes a value as JSON text without blanks, fields in the order in which they are named.
+class JsonWriter : public FieldVisitor {
+ public:
+  std::string Result() && { return std::move(out); }
+
+  bool Fills() const override { return false; }
+  [[noreturn]] void Fail(const std::string& reason) const override;
+
+ protected:
+  void Truth(const Field& field, bool& value) override;
+  void Whole(const Field& field, std::int64_t& value) override;
+  void Fraction(const Field& field, float& value) override;
+  void Fraction(const Field& field, double& value) override;
+  void Numbers(const Field& field, std::span<float> values) override;
+  void Text(const Field& field, std::string& value) override;
+  void Enumeration(const Field& field, const EnumTable& table, std::int64_t& value) override;
+  void List(const Field& field, ListSlot& list) override;
+  void Map(const Field& field, MapSlot& map) override;
+  void Record(const Field& field, RecordSlot& record) override;
+  void Family(const Field& field, FamilySlot& record) override;
+  void ObjectReference(const Field& field, ObjectSlot& reference) override;
+  void AssetReference(const Field& field, AssetSlot& reference) override;
+  void OwnText(const Field& field, OwnTextSlot& value) override;
+  bool Present(const Field&, bool now) override { return now; }
+
+ private:
+  // Writes the comma and the key; false when the field is left out.
+  bool Begin(const Field& field);
+  void Open(char bracket);
+  void Close(char bracket);
+
+  std::string out;
+  bool first = true;
+  std::optional<std::pair<std::string, Json>> typeMember;  // leads the next record
+};
+
+template <class T>
+void FillFromTree(T& value, const Json& json, std::string_view source = "JSON") {
+  JsonReader(json, source).Element(value);
+}
+
+template <class T>
+void FillFromJson(T& value, std::string_view text, std::string_view source = "JSON") {
+  FillFromTree(value, Json::Parse(text, source), source);
+}
+
+template <class T>
+T ReadJson(std::string_view text, std::string_view source = "JSON") {
+  T value{};
+  FillFromJson(value, text, source);
+  return value;
+}
+
+template <class T>
+std::string WriteJson(const T& value) {
+  JsonWriter writer;
+  writer.Element(const_cast<T&>(value));
+  return std::move(writer).Result();
+}
+
+}  // namespace Vexo::Platform
