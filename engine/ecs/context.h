@@ -1,0 +1,184 @@
+#pragma once
+
+#include <cstddef>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "engine/ecs/collector.h"
+#include "engine/ecs/entity.h"
+#include "engine/ecs/group.h"
+
+namespace Vexo::Dedoduva::Ecs {
+
+// What a context has to know of one kind of component. A flag has no value: its size is 0.
+struct ComponentKind {
+  const char* name;
+  const char* fullName;
+  bool unique = false;  // at most one entity of the context has it at a time
+  std::size_t size = 0;
+  void (*construct)(void* values, int count) = nullptr;
+  void (*destroy)(void* values, int count) = nullptr;
+};
+
+template <class Component>
+constexpr ComponentKind KindOf(const char* name, const char* fullName, bool unique) {
+  if constexpr (std::is_empty_v<Component>) {
+    return {name, fullName, unique};
+  } else {
+    ComponentKind kind{name, fullName, unique, sizeof(Component)};
+    static_assert(alignof(Component) <= alignof(std::max_align_t));
+    if constexpr (!std::is_trivially_copyable_v<Component>) {
+      kind.construct = [](void* values, int count) {
+        for (int i = 0; i < count; ++i) new (static_cast<Component*>(values) + i) Component();
+      };
+      kind.destroy = [](void* values, int count) {
+        for (int i = 0; i < count; ++i) static_cast<Component*>(values)[i].~Component();
+      };
+    }
+    return kind;
+  }
+}
+
+// A world of entities with its groups and collectors. Entities live in it until it is reset.
+class BaseContext {
+ public:
+  BaseContext(const char* name, const std::vector<ComponentKind>& kinds);
+  BaseContext(const BaseContext&) = delete;
+  ~BaseContext();
+
+  const std::string& Name() const { return name; }
+  int TotalComponents() const { return static_cast<int>(kinds.size()); }
+  const ComponentKind& Kind(int component) const { return kinds[component].kind; }
+
+  // Destroys all entities without waking anybody; groups and collectors go on working. An error while a
+  // collector, a running system or a view still holds an entity: those must let go first.
+  void Reset();
+  // An owner outside the engine, such as a view, holds an entity once until it lets go.
+  void Retain(const Entity* entity, const void* owner);
+  void Release(const Entity* entity, const void* owner);
+
+ protected:
+  friend class Entity;
+  friend class BaseCollector;
+  template <class E>
+  friend class ReactiveSystem;
+  template <class E>
+  friend class EntityHandle;
+
+  // A component with those who wait for its coming and going.
+  struct Watched {
+    Entity* holder = nullptr;  // of a unique component
+    void* value = nullptr;
+    ComponentKind kind;
+    Mask onAdded, onRemoved, onReplaced;  // collectors that wait for this component alone
+    std::vector<BaseGroup*> groups;
+    std::vector<int> triggers;
+  };
+  // What a collector waits for when a single component does not decide it.
+  struct ManyTrigger {
+    Trigger trigger;
+    int collector;
+  };
+
+  void* Allocate();
+  void Enlist(Entity* entity);
+  Entity* EntityAt(int creationIndex) const;
+  BaseGroup* FindGroup(const Matcher& matcher) const;
+  void AddGroup(std::unique_ptr<BaseGroup> group);
+
+  void* Attach(Entity* entity, int component);
+  void Detach(Entity* entity, int component);
+  void Touch(Entity* entity, int component);
+  void Destroy(Entity* entity);
+  void Changed(Entity* entity, const Watched& watched, const Mask& before);
+  void Collect(Entity* entity, const Mask& by);
+
+  void Register(BaseCollector* collector, std::initializer_list<Trigger> triggers);
+  void Unregister(BaseCollector* collector);
+
+  // The holder's value of a unique component.
+  template <class Component>
+  Component& Unique(int component) const {
+    const Watched& watched = kinds[component];
+    if (!watched.holder) FailWithoutHolder(component);
+    return *static_cast<Component*>(watched.value);
+  }
+  Entity* Holder(int component) const { return kinds[component].holder; }
+  void RemoveHolder(int component) {
+    if (Entity* holder = Holder(component)) Destroy(holder);
+  }
+  [[noreturn]] void FailWithoutHolder(int component) const;
+  [[noreturn]] void FailWithHolder(int component) const;
+
+  std::string name;
+  std::vector<Watched> kinds;
+  std::vector<std::unique_ptr<BaseGroup>> groups;
+  std::vector<ManyTrigger> manyTriggers;
+  std::vector<BaseCollector*> collectors;  // by number; null where one has gone
+  Members all;
+  std::vector<Entity*> walks;
+
+  std::vector<std::unique_ptr<std::byte[]>> chunks;  // the entities themselves
+  int created = 0;
+  std::vector<std::unique_ptr<Entity::Block>> blocks;
+  std::vector<int> freePlaces;
+  int placesInUse = 0;
+  struct Owner {
+    const Entity* entity;
+    const void* owner;
+  };
+  std::vector<Owner> owners;
+  int running = 0;  // reactive systems at work just now
+  // Counts resets, and outlives the context for the sake of handles.
+  std::shared_ptr<int> era = std::make_shared<int>(0);
+};
+
+template <class E>
+class Context : public BaseContext {
+  static_assert(std::is_base_of_v<Entity, E>);
+
+ public:
+  using BaseContext::BaseContext;
+
+  E* CreateEntity() {
+    static_assert(sizeof(E) == sizeof(Entity) && std::is_trivially_destructible_v<E>);
+    E* entity = new (Allocate()) E();
+    Enlist(entity);
+    return entity;
+  }
+
+  int Count() const { return all.Count(); }
+  // All living entities, in the order of their creation.
+  std::vector<E*> GetEntities() {
+    std::vector<E*> list;
+    list.reserve(Count());
+    for (Walk<E> walk(walks, all); walk != typename Walk<E>::End{}; ++walk) list.push_back(*walk);
+    return list;
+  }
+
+  // Made on first request, then kept up to date: ask once and keep the reference.
+  Group<E>& GetGroup(const Matcher& matcher) {
+    if (!FindGroup(matcher)) AddGroup(std::make_unique<Group<E>>(matcher, walks));
+    return static_cast<Group<E>&>(*FindGroup(matcher));
+  }
+};
+
+// Remembers an entity for somebody who may outlive it, such as a view: answers none once it is gone.
+template <class E>
+class EntityHandle {
+ public:
+  EntityHandle() = default;
+  EntityHandle(const BaseContext& context, E* entity) : entity(entity), era(context.era), since(*era) {}
+
+  E* Get() const { return era && *era == since && entity && entity->IsAlive() ? entity : nullptr; }
+
+ private:
+  E* entity = nullptr;
+  std::shared_ptr<const int> era;
+  int since = 0;
+};
+
+}  // namespace Vexo::Dedoduva::Ecs
