@@ -1,0 +1,32 @@
+#pragma once
+
+#include <filesystem>
+
+#include "platform/device/clock.h"
+#include "platform/device/files.h"
+#include "platform/device/http.h"
+#include "platform/device/phone.h"
+#include "platform/device/preferences.h"
+
+namespace Vexo::Platform {
+
+// All that the game reaches outside of its own memory, made once per process by the window or by a test. It
+// outlives the in-app restart.
+struct Device {
+  // `folder` keeps what the device remembers.
+  Device(const std::filesystem::path& folder, const std::filesystem::path& packedFolder, Clock& clock,
+         HttpSource& internet, Host& host, PhoneFacts facts)
+      : clock(clock),
+        files(folder / "files", packedFolder),
+        preferences(folder / "preferences"),
+        http(files, internet),
+        phone(host, std::move(facts)) {}
+
+  Clock& clock;
+  Files files;
+  Preferences preferences;
+  Http http;
+  Phone phone;
+};
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <deque>
+#include <filesystem>
+#include <limits>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "platform/device/clock.h"
+#include "platform/device/http_source.h"
+
+namespace Vexo::Platform {
+
+// How a server behaves once. Times are in seconds.
+struct HttpAnswer {
+  static constexpr std::size_t never = std::numeric_limits<std::size_t>::max();
+
+  int status = 200;  // 0: there is no answer at all
+  std::string body;
+  double delay = 0.05;
+  double bytesPerSecond = std::numeric_limits<double>::infinity();
+  std::size_t stallsAfter = never;  // so many bytes, and then silence
+};
+
+// Answers inside the process, at moments that the clock decides, so that an update, an outage or a
+// half-finished upload can be played through without a server. "https://host/a/b.json" is the file
+// host/a/b.json of its folder. What lies on other hosts comes from the network behind it; without one they
+// can't be reached.
+class LocalServer final : public HttpSource {
+ public:
+  LocalServer(std::filesystem::path folder, const Clock& clock, std::unique_ptr<HttpSource> network = nullptr)
+      : folder(std::move(folder)), clock(clock), network(std::move(network)) {}
+
+  // Instead of what the folder holds. Several are given one after the other, and the last one stays.
+  void Script(const std::string& url, std::deque<HttpAnswer> answers) { scripts[url] = std::move(answers); }
+  void ClearScripts() { scripts.clear(); }
+  // "GET https://…" and "HEAD https://…", in order.
+  const std::vector<std::string>& Calls() const { return calls; }
+  void ClearCalls() { calls.clear(); }
+
+  bool isReachable = true;
+
+  Id Start(const HttpCall& call) override;
+  HttpProgress Look(Id id) override;
+  void Stop(Id id) override;
+
+ private:
+  struct Transfer {
+    HttpCall call;
+    HttpAnswer answer;
+    double start;
+    Id beyond = 0;  // its number on the network behind
+  };
+
+  bool Answer(const std::string& url, HttpAnswer& answer);
+  HttpProgress Progress(const Transfer& transfer) const;
+
+  std::filesystem::path folder;
+  const Clock& clock;
+  std::unique_ptr<HttpSource> network;
+  std::map<std::string, std::deque<HttpAnswer>> scripts;
+  std::vector<std::string> calls;
+  std::map<Id, Transfer> transfers;
+  Id lastId = 0;
+};
+
+}  // namespace Vexo::Platform
