@@ -4,8 +4,10 @@
 #include <limits>
 #include <utility>
 
+#include "platform/async/completion.h"
+#include "platform/async/guard.h"
+#include "platform/async/run.h"
 #include "platform/base/error.h"
-#include "platform/base/log.h"
 
 namespace Vexo::Platform {
 
@@ -27,6 +29,7 @@ class Motion {
   std::optional<Curve> curve;
   std::function<bool()> isGone;
   std::function<void()> onStart, onUpdate, onComplete, onKill;
+  std::optional<Completion<>> ended;  // for those who wait
   bool paused = false;
   bool isPart = false;
 
@@ -52,6 +55,7 @@ class Motion {
   // Makes it take the calls of this pass as done.
   virtual void Hush() { completed = true; }
   virtual void Reset();
+  virtual bool IsEmpty() const { return false; }
   virtual void Drop() { over = true; }
   // Lets go of all functions, once nobody can be inside one of them.
   virtual void Release();
@@ -119,6 +123,7 @@ void Motion::Finish() {
   if (std::exchange(over, true)) return;
   FinishParts();
   Call(onKill);
+  if (ended) ended->TrySet();
 }
 
 double Motion::NextCall() const {
@@ -161,11 +166,7 @@ bool Motion::Call(std::function<void()>& slot) {
   if (!slot) return true;
   const double before = time;
   std::function<void()> call = std::exchange(slot, nullptr);
-  try {
-    call();
-  } catch (...) {
-    LogException(std::current_exception());
-  }
+  Guard(call);
   if (IsOver()) return false;
   if (!slot) slot = std::move(call);
   return time == before;
@@ -194,7 +195,7 @@ void ValueMotion::Play(double sinceDelay, bool show) {
   try {
     move(loop == Loop::Add ? way + pass : way);
   } catch (...) {
-    LogException(std::current_exception());
+    ReportUncaught(std::current_exception());
     Finish();
   }
 }
@@ -212,6 +213,7 @@ class SequenceMotion final : public Motion {
   void SkipPasses() override;
   void Hush() override;
   void Reset() override;
+  bool IsEmpty() const override { return parts.empty(); }
   void Drop() override;
   void Release() override;
 
@@ -463,31 +465,39 @@ void Tween::Rewind() const {
   motion->paused = true;
 }
 
+static Task<> WaitForEnd(std::shared_ptr<Motion> motion, CancelToken token) {
+  token.Check();
+  if (!motion) co_return;
+  const CancelRegistration cancelling = token.OnCancel([motion] { motion->Complete(); });
+  if (!motion->ended) motion->ended.emplace();
+  co_await *motion->ended;
+  token.Check();
+}
+
+Task<> Tween::Wait(CancelToken token) const {
+  const bool moves = Playing() && !motion->IsEmpty();
+  return WaitForEnd(moves ? motion : nullptr, std::move(token));
+}
+
 bool Tween::Active() const { return IsRunning(motion); }
 
 bool Tween::Playing() const { return IsOnItsOwn() && !motion->paused; }
 
 bool Tween::IsOnItsOwn() const { return IsRunning(motion) && !motion->isPart; }
 
-Tween Sequence() { return Tweens::Current().Add(std::make_shared<SequenceMotion>()); }
+Tween Sequence() { return Run::Current().Get<Tweens>().Add(std::make_shared<SequenceMotion>()); }
 
 Tween TweenWay(float duration, std::function<void(float way)> move) {
-  return Tweens::Current().Add(std::make_shared<ValueMotion>(duration, std::move(move)));
+  return Run::Current().Get<Tweens>().Add(std::make_shared<ValueMotion>(duration, std::move(move)));
 }
 
-static Tweens* current = nullptr;
-
-Tweens::Tweens() { current = this; }
+Tweens::Tweens(Run& run) {
+  run.On(Stage::Tweens, [this, &run] { Step(run.Delta()); });
+  run.OnClose(Closing::Tweens, [this] { Drop(); });
+}
 
 Tweens::~Tweens() {
-  Drop();
   for (const std::shared_ptr<Motion>& motion : motions) motion->Release();
-  current = nullptr;
-}
-
-Tweens& Tweens::Current() {
-  if (!current) throw Error("Nothing can move outside a run");
-  return *current;
 }
 
 Tween Tweens::Add(std::shared_ptr<Motion> motion) {
@@ -495,7 +505,7 @@ Tween Tweens::Add(std::shared_ptr<Motion> motion) {
   return Tween(std::move(motion));
 }
 
-void Tweens::Step(float seconds) {
+void Tweens::Step(double seconds) {
   const std::size_t count = motions.size();  // what is added meanwhile waits for the next frame
   for (std::size_t i = 0; i < count; i++) {
     Motion& motion = *motions[i];

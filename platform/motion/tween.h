@@ -6,6 +6,8 @@
 #include <type_traits>
 #include <vector>
 
+#include "platform/async/cancel.h"
+#include "platform/async/task.h"
 #include "platform/base/curve.h"
 
 namespace Vexo::Platform {
@@ -16,6 +18,7 @@ ENUMERATION(Loop, ByName, Restart, YoYo, Add);
 inline constexpr int endless = -1;
 
 class Motion;
+class Run;
 
 // Something that moves, from a start to an end, or a sequence of such movements. It begins by itself in the
 // next frame's turn for tweens, and reads only then where its object stands.
@@ -65,6 +68,11 @@ class Tween {
   // Back to the start, and paused there.
   void Rewind() const;
 
+  // For its end, however it ends: `co_await tween` does the same. There is nothing to wait for when it
+  // doesn't move by itself, nor in an empty sequence. A cancelled token completes the tween and throws
+  // `Cancelled`.
+  Task<> Wait(CancelToken token = CancelToken()) const;
+
   bool Active() const;   // not over yet
   bool Playing() const;  // moves by itself: neither over, nor paused, nor part of a sequence
 
@@ -75,6 +83,8 @@ class Tween {
 
   std::shared_ptr<Motion> motion;
 };
+
+inline TaskAwaiter<Task<>> operator co_await(const Tween& tween) { return TaskAwaiter<Task<>>(tween.Wait()); }
 
 Tween Sequence();
 
@@ -106,21 +116,20 @@ Tween TweenBetween(T from, std::type_identity_t<T> to, float duration, Set set) 
 // All tweens of a run, moved on once a frame in the order in which they were made.
 class Tweens {
  public:
-  Tweens();
+  explicit Tweens(Run& run);
   ~Tweens();
   Tweens(const Tweens&) = delete;
   Tweens& operator=(const Tweens&) = delete;
 
-  static Tweens& Current();
-
-  void Step(float seconds);
-  // Ends all of them without a word.
+  // Ends all of them without a word; not even who waits for them goes on.
   void Drop();
   std::size_t Count() const;
 
   Tween Add(std::shared_ptr<Motion> motion);
 
  private:
+  void Step(double seconds);
+
   std::vector<std::shared_ptr<Motion>> motions;
 };
 

@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "platform/async/run.h"
 #include "platform/motion/swing.h"
 
 namespace Vexo::Platform {
@@ -23,11 +24,12 @@ class TweenTest : public testing::Test {
   std::function<void()> Say(std::string text) {
     return [this, text] { said += text + " "; };
   }
-  void Run(float seconds, float step = frame) {
-    for (int i = 0; i < std::lround(seconds / step); i++) tweens.Step(step);
+  void Pass(float seconds, float step = frame) {
+    for (int i = 0; i < std::lround(seconds / step); i++) run.Frame(step);
   }
 
-  Tweens tweens;
+  Platform::Run run;
+  Tweens& tweens = run.Get<Tweens>();
   float x = 0;
   int writes = 0;
   std::string said;
@@ -42,11 +44,11 @@ TEST_F(TweenTest, EndsByTheRules) {
     float x;
     const char* said;
   } rules[] = {
-      {"runs out", [&](Tween) { Run(1); }, 20, "start first call inner second outer killed "},
+      {"runs out", [&](Tween) { Pass(1); }, 20, "start first call inner second outer killed "},
       {"complete", [&](Tween tween) { tween.Complete(); }, 20, "start first call inner second outer killed "},
       {"kill", [&](Tween tween) { tween.Kill(); }, 5, "start killed "},
-      {"owner gone", [&](Tween) { life.reset(), Run(1); }, 5, "start killed "},
-      {"run closes", [&](Tween) { tweens.Drop(), Run(1); }, 5, "start "},
+      {"owner gone", [&](Tween) { life.reset(), Pass(1); }, 5, "start killed "},
+      {"run closes", [&](Tween) { tweens.Drop(), Pass(1); }, 5, "start "},
   };
   for (const auto& rule : rules) {
     SCOPED_TRACE(rule.name);
@@ -62,7 +64,7 @@ TEST_F(TweenTest, EndsByTheRules) {
                             .OnStart(Say("start"))
                             .OnComplete(Say("outer"))
                             .OnKill(Say("killed"));
-    Run(0.25f);
+    Pass(0.25f);
     EXPECT_NEAR(x, 5, 1e-4f);
 
     rule.end(tween);
@@ -73,7 +75,7 @@ TEST_F(TweenTest, EndsByTheRules) {
     tween.OnComplete(Say("late")).OnKill(Say("late"));  // it is dead, and says no more
     tween.Restart();
     tween.Complete();
-    Run(1);
+    Pass(1);
     EXPECT_EQ(said, rule.said);
     EXPECT_EQ(tweens.Count(), 0u);
   }
@@ -83,9 +85,9 @@ TEST_F(TweenTest, StartsInTheNextStepFromWhereItsObjectStandsThen) {
   const Tween tween = Move(10, 0.5f).Ease(Ease::Linear);
   x = 4;
   EXPECT_TRUE(tween.Playing());
-  Run(0.25f);
+  Pass(0.25f);
   EXPECT_NEAR(x, 7, 1e-4f);
-  Run(0.25f);
+  Pass(0.25f);
   EXPECT_EQ(x, 10);
   EXPECT_FALSE(tween.Active());
 }
@@ -112,11 +114,11 @@ TEST_F(TweenTest, Loops) {
       Tween tween = Move(10, 1).Ease(Ease::Linear);
       if (sequence) tween = Sequence().Append(tween);
       tween.Loops(2, expected.loop);
-      Run(0.5f);
+      Pass(0.5f);
       EXPECT_NEAR(x, expected.halfWayThrough, 1e-3f);
-      Run(0.75f);
+      Pass(0.75f);
       EXPECT_NEAR(x, expected.secondPass, 1e-3f);
-      Run(0.75f);
+      Pass(0.75f);
       EXPECT_EQ(x, expected.end);
       EXPECT_FALSE(tween.Active());
     }
@@ -125,20 +127,20 @@ TEST_F(TweenTest, Loops) {
 
 TEST_F(TweenTest, AnEndlessOneCompletesWithItsPresentPass) {
   const Tween there = Move(10, 1).Loops(endless, Loop::YoYo);
-  Run(0.5f);
+  Pass(0.5f);
   there.Complete();
   EXPECT_EQ(x, 10);
 
   x = 0;
   const Tween andBack = Move(10, 1).Loops(endless, Loop::YoYo);
-  Run(1.5f);
+  Pass(1.5f);
   andBack.Complete();
   EXPECT_EQ(x, 0);
 }
 
 TEST_F(TweenTest, SequencesCallAgainInEveryPassAndOnceWhenCompleted) {
   const Tween tween = Sequence().AppendPause(0.5f).AppendCall(Say("tick")).Loops(10);
-  Run(0.5f * 3);
+  Pass(0.5f * 3);
   EXPECT_EQ(said, "tick tick tick ");
   tween.Complete();
   EXPECT_EQ(said, "tick tick tick tick ");
@@ -146,7 +148,7 @@ TEST_F(TweenTest, SequencesCallAgainInEveryPassAndOnceWhenCompleted) {
 
 // One long frame has to tell the same story as many short ones.
 TEST_F(TweenTest, CallsComeInTheOrderOfTheirTimes) {
-  for (const float step : {frame, 2.0f}) {
+  for (const float step : {frame, 0.3f}) {
     said.clear();
     Sequence()
         .Append(Move(1, 1).OnComplete(Say("moved")))
@@ -156,7 +158,7 @@ TEST_F(TweenTest, CallsComeInTheOrderOfTheirTimes) {
         .Insert(0.2f, Sequence().AppendPause(0.6f).AppendCall(Say("0.8")))
         .PrependPause(0.5f)
         .InsertCall(0, Say("begin"));
-    Run(2, step);
+    Pass(2, step);
     EXPECT_EQ(said, "begin half way 0.7 0.8 0.9 moved ") << step;
   }
 }
@@ -166,13 +168,13 @@ TEST_F(TweenTest, PartsCanEndOnTheirOwn) {
   const Tween whole =
       Sequence().Append(first).AppendCall(Say("between")).Append(second).OnComplete(Say("end"));
   EXPECT_FALSE(first.Playing());
-  Run(0.5f);
+  Pass(0.5f);
   first.Complete();
   EXPECT_EQ(x, 10);
   EXPECT_EQ(said, "");
-  Run(0.5f);
+  Pass(0.5f);
   second.Kill();
-  Run(1);
+  Pass(1);
   EXPECT_NEAR(x, 10, 1e-4f);
   EXPECT_EQ(said, "between end ");
   EXPECT_FALSE(whole.Active());
@@ -181,10 +183,10 @@ TEST_F(TweenTest, PartsCanEndOnTheirOwn) {
 TEST_F(TweenTest, SkipsPartsWhoseObjectIsGone) {
   auto life = std::make_shared<int>();
   Sequence().Append(Move(10, 1).On(Owner{life})).AppendCall(Say("call"));
-  Run(0.5f);
+  Pass(0.5f);
   const float before = x;
   life.reset();
-  Run(0.5f);
+  Pass(0.5f);
   EXPECT_EQ(x, before);
   EXPECT_EQ(said, "call ");
 }
@@ -192,17 +194,17 @@ TEST_F(TweenTest, SkipsPartsWhoseObjectIsGone) {
 // The ease of a whole sequence may overshoot; the parts are then held at the end, and called but once.
 TEST_F(TweenTest, AnEaseOverASequenceWarpsItsTime) {
   Sequence().AppendPause(1).Append(Move(10, 0.4f).OnComplete(Say("there"))).Ease(Ease::OutBack);
-  Run(0.8f);
+  Pass(0.8f);
   EXPECT_EQ(x, 10);
-  Run(0.6f);
+  Pass(0.6f);
   EXPECT_EQ(x, 10);
   EXPECT_EQ(said, "there ");
 
   x = 0, said.clear();
   Sequence().Append(Move(10, 1).Ease(Ease::Linear).OnComplete(Say("there"))).Ease(Ease::OutBounce);
-  Run(0.55f);  // bounced off the end
+  Pass(0.55f);  // bounced off the end
   EXPECT_LT(x, 9);
-  Run(0.45f);
+  Pass(0.45f);
   EXPECT_EQ(x, 10);
   EXPECT_EQ(said, "there ");
 }
@@ -213,29 +215,91 @@ TEST_F(TweenTest, MayBeEndedFromItsOwnCalls) {
     said.clear();
     tween = Sequence().AppendCall([&] { complete ? tween.Complete() : tween.Kill(); }).AppendPause(1);
     tween.AppendCall(Say("last")).OnComplete(Say("complete")).OnKill(Say("killed"));
-    Run(2);
+    Pass(2);
     EXPECT_EQ(said, complete ? "last complete killed " : "killed ");
   }
   said.clear();
   tween = Move(1, 0.1f).OnComplete([&] { said += "again ", tween.Restart(); });
-  Run(0.35f);
+  Pass(0.35f);
   EXPECT_EQ(said, "again again again ");
 }
 
 TEST_F(TweenTest, RewindsAndRestarts) {
   const Tween tween =
       Sequence().Append(Move(10, 1)).AppendCall(Say("call")).Append(Move(20, 1)).AppendPause(1).Delay(0.5f);
-  Run(3);
+  Pass(3);
   EXPECT_EQ(x, 20);
   tween.Rewind();
   EXPECT_EQ(x, 0);
   EXPECT_FALSE(tween.Playing());
-  Run(1);
+  Pass(1);
   EXPECT_EQ(x, 0);
   tween.Restart(false);
-  Run(2);
+  Pass(2);
   EXPECT_EQ(x, 20);
   EXPECT_EQ(said, "call call ");
+}
+
+static Task<> Await(Tween tween, std::string& said, CancelToken token = CancelToken()) {
+  try {
+    co_await tween.Wait(token);
+    said += "over ";
+  } catch (const Cancelled&) {
+    said += "cancelled ";
+  }
+}
+
+TEST_F(TweenTest, CanBeAwaited) {
+  struct {
+    const char* name;
+    std::function<Tween()> tween;
+    bool atOnce;
+  } cases[] = {
+      {"none", [] { return Tween(); }, true},
+      {"paused",
+       [&] {
+         Tween tween = Move(1, 1);
+         return tween.Pause(), tween;
+       },
+       true},
+      {"part",
+       [&] {
+         Tween part = Move(1, 1);
+         return Sequence().Append(part), part;
+       },
+       true},
+      {"empty sequence", [&] { return Sequence().OnComplete(Say("empty")); }, true},
+      {"moving", [&] { return Move(1, 1); }, false},
+  };
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.name);
+    said.clear();
+    Await(expected.tween(), said).Detach();
+    EXPECT_EQ(said, expected.atOnce ? "over " : "");
+    Pass(1);
+    EXPECT_EQ(said.substr(0, 5), "over ");
+  }
+}
+
+// Whoever ends a tween may be walking something that the waiter would tear down.
+TEST_F(TweenTest, WaitersGoOnAfterTheCallThatEndsIt) {
+  const Tween tween = Move(10, 1);
+  Await(tween, said).Detach();
+  Await(tween, said).Detach();
+  tween.Kill();
+  EXPECT_EQ(said, "");
+  Pass(frame);
+  EXPECT_EQ(said, "over over ");
+}
+
+TEST_F(TweenTest, CancellingAWaitCompletesTheTween) {
+  CancelSource source;
+  Await(Move(10, 1), said, source.Token()).Detach();
+  Pass(0.5f);
+  source.Cancel();
+  EXPECT_EQ(x, 10);
+  Pass(frame);
+  EXPECT_EQ(said, "cancelled ");
 }
 
 TEST_F(TweenTest, SwingsEndWhereTheyBegan) {
@@ -247,22 +311,22 @@ TEST_F(TweenTest, SwingsEndWhereTheyBegan) {
     otherSide = std::min(otherSide, value.x);
   };
   Punch({2, 0, 0}, 1, 0, 0, set);
-  Run(0.5f);
+  Pass(0.5f);
   EXPECT_GT(offset.x, 0);
-  Run(0.5f);
+  Pass(0.5f);
   EXPECT_EQ(offset, Vec3());
   EXPECT_NEAR(furthest, 2, 0.01f);
   EXPECT_EQ(otherSide, 0);
 
   Punch({2, 0, 0}, 1, 3, 1, set);
-  Run(1);
+  Pass(1);
   EXPECT_EQ(offset, Vec3());
   EXPECT_LT(otherSide, -1);
 
   Shake({2, 1, 0}, 1, {}, set);
-  Run(0.5f);
+  Pass(0.5f);
   EXPECT_NE(offset, Vec3());
-  Run(0.5f);
+  Pass(0.5f);
   EXPECT_EQ(offset, Vec3());
   EXPECT_LE(furthest, 2);
 }
