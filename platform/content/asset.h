@@ -5,9 +5,11 @@
 #include <string_view>
 #include <typeinfo>
 
-#include "platform/record/fields.h"
+#include "platform/record/record.h"
 
 namespace Vexo::Platform {
+
+class Package;
 
 // A loaded asset, alive while anyone holds it. In documents it is written as its address. The same address
 // gives the same object, so handles are compared by identity.
@@ -34,16 +36,60 @@ class Asset {
   std::string address;
 };
 
+// What an asset is made of.
+struct AssetFile {
+  Content& content;  // for what it refers to
+  const Package& package;
+  std::string path;     // within the package: "sounds/paper/rustle.ogg"
+  std::string address;  // "paper/rustle"
+  std::string part;     // "tokens/mental" where the file is an atlas and a sprite is wanted, else empty
+  std::string place;    // names the file in errors
+
+  std::shared_ptr<const std::string> Bytes() const;
+  // Another file of the same folder; an error when it is missing.
+  std::shared_ptr<const std::string> BytesBeside(std::string_view name) const;
+};
+
+// A type says how it is read by a function beside it, and throws an error that begins with the file's place
+// when the file is broken:
+//
+//   std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*);
+//
+// Records need none: they are read from JSON, with the assets that they refer to.
+template <class T>
+std::shared_ptr<const void> MakeAsset(const AssetFile& file) {
+  if constexpr (requires { ReadAsset(file, static_cast<const T*>(nullptr)); }) {
+    return ReadAsset(file, static_cast<const T*>(nullptr));
+  } else {
+    static_assert(IsRecord<T>, "this type has no ReadAsset");
+    auto record = std::make_shared<T>();
+    FillFromTree(*record, Json::Parse(*file.Bytes(), file.place), file.place, &file.content);
+    return record;
+  }
+}
+
+inline std::shared_ptr<const std::string> ReadAsset(const AssetFile& file, const std::string*) {
+  return file.Bytes();
+}
+
+using AssetMaker = std::shared_ptr<const void> (*)(const AssetFile& file);
+// What stands behind Content::Get.
+std::shared_ptr<const void> GetAsset(Content& content, std::string_view address, const std::type_info& type,
+                                     AssetMaker make);
+
+template <class T>
+Asset<T> GetAsset(Content& content, std::string_view address) {
+  auto value = std::static_pointer_cast<const T>(GetAsset(content, address, typeid(T), &MakeAsset<T>));
+  return value ? Asset<T>(std::move(value), std::string(address)) : Asset<T>();
+}
+
 template <class T>
 void VisitReference(FieldVisitor& f, const Field& field, Asset<T>& asset) {
   struct Slot final : AssetSlot {
     Asset<T>& asset;
     explicit Slot(Asset<T>& asset) : asset(asset) {}
     std::string Address() const override { return asset.Address(); }
-    const std::type_info& Type() const override { return typeid(T); }
-    void Set(std::shared_ptr<const void> value, std::string_view address) override {
-      asset = Asset<T>(std::static_pointer_cast<const T>(value), std::string(address));
-    }
+    void Load(Content& content, std::string_view address) override { asset = GetAsset<T>(content, address); }
   };
   Slot slot(asset);
   f.AssetReference(field, slot);

@@ -21,6 +21,7 @@
 
 namespace Vexo::Platform {
 
+class Content;
 class FieldVisitor;
 class Json;
 class Object;
@@ -149,9 +150,8 @@ class ObjectSlot {
 class AssetSlot {
  public:
   virtual std::string Address() const = 0;
-  virtual const std::type_info& Type() const = 0;
-  // What is given is a value of that type, alive as long as the pointer.
-  virtual void Set(std::shared_ptr<const void> asset, std::string_view address) = 0;
+  // None, with a warning, when nothing stands at the address.
+  virtual void Load(Content& content, std::string_view address) = 0;
 
  protected:
   ~AssetSlot() = default;

@@ -203,8 +203,12 @@ void JsonReader::ObjectReference(const Field& wanted, ObjectSlot&) {
   if (Take(wanted)) Fail("only scene documents refer to objects");
 }
 
-void JsonReader::AssetReference(const Field& wanted, AssetSlot&) {
-  if (Take(wanted)) Fail("assets can't be loaded here");
+void JsonReader::AssetReference(const Field& wanted, AssetSlot& reference) {
+  const Json* json = Take(wanted);
+  if (!json) return;
+  if (!json->AsText()) Expected("the address of an asset", *json);
+  if (!content) Fail("assets can't be loaded here");
+  reference.Load(*content, *json->AsText());
 }
 
 void JsonReader::OwnText(const Field& wanted, OwnTextSlot& value) {

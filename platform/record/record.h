@@ -14,8 +14,9 @@ namespace Vexo::Platform {
 // entries set. Scene documents derive from it for what only they can hold.
 class JsonReader : public FieldVisitor {
  public:
-  // `source` names the document in errors.
-  JsonReader(const Json& json, std::string_view source) : source(source), nodes{{&json, {}}} {}
+  // `source` names the document in errors. Without content, a field that holds an asset is an error.
+  JsonReader(const Json& json, std::string_view source, Content* content = nullptr)
+      : source(source), content(content), nodes{{&json, {}}} {}
 
   bool Fills() const override { return true; }
   [[noreturn]] void Fail(const std::string& reason) const override;
@@ -52,6 +53,7 @@ class JsonReader : public FieldVisitor {
   class Enter;
 
   std::string_view source;
+  Content* content;
   std::vector<Node> nodes;
   std::string_view field;  // read last, for messages
 };
@@ -93,8 +95,8 @@ class JsonWriter : public FieldVisitor {
 };
 
 template <class T>
-void FillFromTree(T& value, const Json& json, std::string_view source = "JSON") {
-  JsonReader(json, source).Element(value);
+void FillFromTree(T& value, const Json& json, std::string_view source = "JSON", Content* content = nullptr) {
+  JsonReader(json, source, content).Element(value);
 }
 
 template <class T>

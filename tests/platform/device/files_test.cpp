@@ -2,10 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "platform/base/error.h"
 #include "platform/device/preferences.h"
+#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 
@@ -13,13 +12,7 @@ namespace fs = std::filesystem;
 
 class DeviceFiles : public testing::Test {
  protected:
-  void SetUp() override {
-    char name[] = "/tmp/theatre-XXXXXX";
-    folder = mkdtemp(name);
-  }
-  void TearDown() override { fs::remove_all(folder); }
-
-  fs::path folder;
+  TemporaryFolder folder;
 };
 
 TEST_F(DeviceFiles, ReachOnlyTheApplicationsFolders) {
@@ -51,7 +44,7 @@ TEST_F(DeviceFiles, ReachOnlyTheApplicationsFolders) {
 TEST_F(DeviceFiles, PreferencesOutliveTheProcess) {
   const std::string large(3'000'000, 'x');
   {
-    Preferences preferences(folder);
+    Preferences preferences(folder.Path());
     preferences.Set("GameState", large);
     preferences.Set("a/../b %41", "odd key");
     preferences.Set("gone", "x");
@@ -59,7 +52,7 @@ TEST_F(DeviceFiles, PreferencesOutliveTheProcess) {
     preferences.Erase("gone");
     preferences.Set("lost", "set in a frame that never ended");
   }
-  Preferences preferences(folder);
+  Preferences preferences(folder.Path());
   EXPECT_EQ(preferences.Get("GameState"), large);
   EXPECT_EQ(preferences.Get("a/../b %41"), "odd key");
   EXPECT_TRUE(preferences.Has("gone"));
@@ -68,7 +61,7 @@ TEST_F(DeviceFiles, PreferencesOutliveTheProcess) {
   preferences.EraseAll();
   preferences.Set("new", "");
   preferences.Flush();
-  Preferences next(folder);
+  Preferences next(folder.Path());
   EXPECT_FALSE(next.Has("GameState"));
   EXPECT_TRUE(next.Has("new"));
   EXPECT_EQ(next.Get("new"), "");
@@ -78,7 +71,7 @@ TEST_F(DeviceFiles, ADamagedPreferenceCostsNoOther) {
   WriteFile(folder / "Good.txt", "good");
   WriteFile(folder / "Torn.txt", std::string("half") + std::string(100, '\0'));
   fs::create_directories(folder / "Folder.txt");
-  Preferences preferences(folder);
+  Preferences preferences(folder.Path());
   EXPECT_EQ(preferences.Get("Good"), "good");
   EXPECT_FALSE(preferences.Has("Torn"));
   EXPECT_FALSE(preferences.Has("Folder"));
@@ -86,7 +79,7 @@ TEST_F(DeviceFiles, ADamagedPreferenceCostsNoOther) {
 }
 
 TEST_F(DeviceFiles, WhatCannotBeWrittenIsTriedAgain) {
-  Preferences preferences(folder);
+  Preferences preferences(folder.Path());
   fs::create_directories(folder / "State.txt/in the way");
   preferences.Set("State", "1");
   preferences.Set("Other", "2");

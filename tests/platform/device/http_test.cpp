@@ -10,6 +10,7 @@
 
 #include "platform/device/files.h"
 #include "platform/device/local_server.h"
+#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 
@@ -18,15 +19,12 @@ namespace fs = std::filesystem;
 class HttpClient : public testing::Test {
  protected:
   void SetUp() override {
-    char name[] = "/tmp/theatre-XXXXXX";
-    folder = mkdtemp(name);
     WriteFile(folder / "server/content.example/Android/a.json", "{}");
     WriteFile(folder / "server/secret.txt", "secret");
     files.emplace(folder / "data", folder / "packed");
     server.emplace(folder / "server", clock);
     http.emplace(*files, *server);
   }
-  void TearDown() override { fs::remove_all(folder); }
 
   void Run(double seconds) {
     for (double end = clock.RealTime() + seconds; clock.RealTime() < end;) {
@@ -35,7 +33,7 @@ class HttpClient : public testing::Test {
     }
   }
 
-  fs::path folder;
+  TemporaryFolder folder;
   SteppedClock clock{DateTime::OfUnixSeconds(0)};
   std::optional<Files> files;
   std::optional<LocalServer> server;

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Vexo::Platform {
+
+// Files that are found by address: the built-in ones, or those of one bundle. The file
+// sounds/paper/rustle.ogg has the address "paper/rustle", whatever its kind. An atlas also brings the
+// addresses of its sprites.
+class Package {
+ public:
+  struct Place {
+    std::string path;
+    std::string part;  // the sprite, where the file is an atlas
+  };
+
+  // `name` stands for it in errors.
+  explicit Package(std::string name) : name(std::move(name)) {}
+  virtual ~Package() = default;
+
+  // "sounds/paper/rustle.ogg" → "paper/rustle".
+  static std::string AddressOf(std::string_view path);
+
+  const std::string& Name() const { return name; }
+  // "album[id]" is the sprite of that name in the atlas "album".
+  const Place* Find(std::string_view address) const;
+  // All addresses that begin so, in alphabetical order.
+  std::vector<std::string> Addresses(std::string_view start) const;
+  // None when there is no such file.
+  virtual std::shared_ptr<const std::string> Read(const std::string& path) const = 0;
+
+ protected:
+  // Two files with the same address are an error.
+  void Add(const std::string& path);
+  // Once all files are there.
+  void AddSprites();
+
+ private:
+  void Add(std::string address, Place place);
+
+  std::string name;
+  std::map<std::string, Place, std::less<>> places;
+};
+
+// Every file below a folder.
+class FolderPackage final : public Package {
+ public:
+  explicit FolderPackage(std::filesystem::path folder);
+  std::shared_ptr<const std::string> Read(const std::string& path) const override;
+
+ private:
+  std::filesystem::path folder;
+};
+
+}  // namespace Vexo::Platform
