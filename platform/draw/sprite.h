@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/base/vector.h"
+#include "platform/draw/texture.h"
+
+namespace Vexo::Platform {
+
+// Widths of the four edges that stretching leaves alone, in pixels.
+struct Border {
+  float left = 0, bottom = 0, right = 0, top = 0;
+
+  bool IsNone() const { return left == 0 && bottom == 0 && right == 0 && top == 0; }
+};
+
+// A part of a texture, with the measures by which it is placed.
+struct Sprite {
+  std::string name;  // its address, such as "tokens/mental"
+  std::shared_ptr<const Texture> texture;
+  Rect rect;  // in pixels; `x` and `y` are its upper left corner, counted from that of the texture
+  float pixelsPerUnit = 128;
+  Vec2 pivot{0.5f, 0.5f};  // as shares of the size, from the lower left corner
+  Border border;
+
+  Vec2 Size() const { return rect.Size(); }
+  // In units of the world.
+  Vec2 WorldSize() const { return rect.Size() / pixelsPerUnit; }
+};
+
+// Sprites that share a few textures.
+struct Atlas {
+  std::vector<std::shared_ptr<const Sprite>> sprites;
+
+  std::shared_ptr<const Sprite> Find(std::string_view name) const;
+};
+
+// Reads the index that the build writes beside an atlas's pages. `page` gives the texture of a file named
+// there. A broken index is an error that names `source`.
+Atlas ReadAtlas(std::string_view index, std::string_view source,
+                const std::function<std::shared_ptr<const Texture>(const std::string& file)>& page);
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "platform/draw/draw_list.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace Vexo::Platform {
+
+// Draws what canvas and world have written into a window, and keeps the textures they use in the graphics
+// memory.
+class Drawing {
+ public:
+  // Throws an error when the machine can't draw as the game needs it.
+  explicit Drawing(SDL_Window* window);
+  ~Drawing();
+  Drawing(const Drawing&) = delete;
+  Drawing& operator=(const Drawing&) = delete;
+
+  // The window's size in pixels, which is not that in points on every display.
+  Vec2 Size() const;
+  void Draw(const DrawList& list);
+  // What was drawn last. To be asked before it is shown.
+  Bitmap Read() const;
+  void Show();
+  // The graphics memory was lost, as a phone may do in the background.
+  void ForgetTextures();
+
+ private:
+  struct Upload {
+    std::weak_ptr<const Texture> source;
+    int revision = -1;
+    SDL_Texture* texture = nullptr;
+  };
+
+  SDL_Texture* TextureFor(const std::shared_ptr<const Texture>& source);
+  void DropUnused();
+
+  SDL_Renderer* renderer;
+  std::unordered_map<const Texture*, Upload> uploads;
+};
+
+// Draws one list without a display, for tools and tests.
+Bitmap DrawPicture(const DrawList& list, int width, int height);
+
+}  // namespace Vexo::Platform
