@@ -10,6 +10,8 @@
 
 namespace Vexo::Platform {
 
+class Run;
+
 // All that the game reaches outside of its own memory, made once per process by the window or by a test. It
 // outlives the in-app restart.
 struct Device {
@@ -21,6 +23,9 @@ struct Device {
         preferences(folder / "preferences"),
         http(files, internet),
         phone(host, std::move(facts)) {}
+
+  // Takes part in its frames, and can be injected there: Clock, Files, Preferences, Http and Phone.
+  void Join(Run& run);
 
   Clock& clock;
   Files files;

@@ -23,6 +23,13 @@ Request Http::Head(std::string address, double timeout) {
   return Begin({.url = std::move(address), .onlyHead = true, .timeout = timeout}, {});
 }
 
+Request Http::Done() {
+  auto transfer = std::make_shared<Request::Transfer>();
+  transfer->progress = {.isDone = true, .status = 200};
+  transfer->over.TrySet();
+  return Request(std::move(transfer));
+}
+
 void Http::Deliver() {
   std::erase_if(running, [this](const Running& each) { return Advance(each); });
 }
@@ -50,8 +57,10 @@ bool Http::Advance(const Running& each) {
   } else {
     ReadOwnFile(*transfer);
   }
-  if (transfer->progress.isDone) Finish(*transfer);
-  return transfer->progress.isDone;
+  if (!transfer->progress.isDone) return false;
+  Finish(*transfer);
+  transfer->over.TrySet();
+  return true;
 }
 
 void Http::ReadOwnFile(Request::Transfer& transfer) const {

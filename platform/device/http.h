@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/async/completion.h"
 #include "platform/device/http_source.h"
 
 namespace Vexo::Platform {
@@ -31,6 +32,7 @@ class Request {
   const std::string& Body() const { return transfer->progress.body; }
   // Ends as a network error.
   void Abort() const { transfer->isAborted = true; }
+  Task<> Wait() const { return transfer->over.Wait(); }
 
  private:
   friend class Http;
@@ -39,11 +41,16 @@ class Request {
     std::filesystem::path file;
     HttpProgress progress;
     bool isAborted = false;
+    Completion<> over;
   };
   explicit Request(std::shared_ptr<Transfer> transfer) : transfer(std::move(transfer)) {}
 
   std::shared_ptr<Transfer> transfer;
 };
+
+inline TaskAwaiter<Task<>> operator co_await(const Request& request) {
+  return TaskAwaiter<Task<>>(request.Wait());
+}
 
 // Fetches from web addresses, and from absolute paths within the application's folders. Nothing here throws:
 // what went wrong is told by the request.
@@ -57,6 +64,8 @@ class Http {
   Request Get(std::string address, std::filesystem::path file = {}, double timeout = 0);
   // Tells status and length only.
   Request Head(std::string address, double timeout = 0);
+  // One that needs no transfer, as what it would fetch is here already.
+  static Request Done();
 
   // For the beginning of a frame.
   void Deliver();

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "platform/async/run.h"
 #include "platform/base/log.h"
 #include "platform/base/text.h"
 
@@ -78,6 +79,28 @@ void Phone::OpenUrl(const std::string& url) {
     host.OpenUrl(url);
   else
     LogWarning("\"" + url + "\" isn't opened: it's neither a web page, a mail draft nor a page of the store");
+}
+
+void Phone::Quit() {
+  Post([this] {
+    Run::Current().Quit();
+    quitting.Raise();
+  });
+}
+
+void Phone::Pause(bool isPaused) {
+  Post([this, isPaused] { paused.Raise(isPaused); });
+}
+
+void Phone::Focus(bool hasFocus) {
+  Post([this, hasFocus] { focused.Raise(hasFocus); });
+}
+
+void Phone::ForgetListeners() {
+  screen.resized.Clear();
+  paused.Clear();
+  focused.Clear();
+  quitting.Clear();
 }
 
 }  // namespace Vexo::Platform

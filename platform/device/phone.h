@@ -29,7 +29,7 @@ class Screen {
   Vec2 Size() const { return size; }
   // The part without notches, rounded corners and system bars.
   Rect SafeArea() const { return safeArea; }
-  // For the host.
+  // For the host, at the beginning of a frame.
   void Resize(Vec2 newSize, Rect newSafeArea);
 
   Event<> resized;
@@ -110,11 +110,15 @@ class Phone {
   // The file appears some frames later.
   void CaptureScreen(const std::filesystem::path& file) { host.CaptureScreen(file); }
   // The next frame is the last.
-  void Quit() { isQuitWanted = true; }
+  void Quit();
+
+  // For the host. The listeners hear of it at the beginning of the next frame.
+  void Pause(bool isPaused);
+  void Focus(bool hasFocus);
+  void ForgetListeners();
 
  private:
   Host& host;
-  bool isQuitWanted = false;
 };
 
 }  // namespace Vexo::Platform
