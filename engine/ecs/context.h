@@ -164,6 +164,31 @@ class Context : public BaseContext {
     if (!FindGroup(matcher)) AddGroup(std::make_unique<Group<E>>(matcher, walks));
     return static_cast<Group<E>&>(*FindGroup(matcher));
   }
+
+ protected:
+  E* HolderOf(int component) const { return static_cast<E*>(Holder(component)); }
+  template <class Component>
+  E* SetUnique(int component, Component value) {
+    if (Holder(component)) FailWithHolder(component);
+    E* holder = CreateEntity();
+    holder->template Add<Component>(component, std::move(value));
+    return holder;
+  }
+  template <class Component>
+  void ReplaceUnique(int component, Component value) {
+    if (E* holder = HolderOf(component))
+      holder->template Replace<Component>(component, std::move(value));
+    else
+      SetUnique(component, std::move(value));
+  }
+  void SetUniqueFlag(int component, bool value) {
+    E* holder = HolderOf(component);
+    if ((holder != nullptr) == value) return;
+    if (value)
+      CreateEntity()->Set(component, true);
+    else
+      holder->Destroy();
+  }
 };
 
 // Remembers an entity for somebody who may outlive it, such as a view: answers none once it is gone.

@@ -1,0 +1,652 @@
+#pragma once
+
+#include <array>
+#include <cmath>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/ecs/group.h"
+#include "engine/entities/input_event.h"
+#include "engine/entities/vocabulary.h"
+#include "platform/record/containers.h"
+
+// The values of all components. A component without a value, a flag, stands only in component_table.h.
+//
+// A value is replaced, not written in place, when somebody waits for the change. What is written in place
+// wakes nobody; those fields say so.
+namespace Vexo::Dedoduva {
+
+using Platform::EnumValue;
+using Platform::OrderedMap;
+
+class DedoduvaEntity;
+class SeededRandom;
+class IBooster;
+class IDedoduvaUI;
+struct SquareObjectDefinition;
+struct TokenParameterDefinition;
+struct ShuffledShapes;
+
+// A value that several components share: a write through one is seen by all.
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  explicit Ref(T value) : box(std::make_shared<T>(value)) {}
+  T& Value() const { return *box; }
+  // Whether both share the same value.
+  bool operator==(const Ref&) const = default;
+
+ private:
+  std::shared_ptr<T> box;
+};
+
+// One message to the game: what happened, and how much of it.
+struct DedoduvaMessage {
+  EnumValue enumValue;
+  int amount = 0;
+  int parameter = 0;
+};
+
+// Which components a yes-or-no question about an entity depends on.
+struct Requirements {
+  Ecs::Mask falseForAny;
+  Ecs::Mask trueRequires;
+
+  bool Hold(const Ecs::Mask& components) const {
+    return !components.HasAny(falseForAny) && components.HasAll(trueRequires);
+  }
+  // As if the ignored components had the state that is asked for.
+  bool HoldWithout(const Ecs::Mask& components, const Ecs::Mask& ignored) const {
+    return Requirements{falseForAny.Without(ignored), trueRequires.Without(ignored)}.Hold(components);
+  }
+};
+
+// The answer for one entity, worked out anew at each question.
+struct ComponentFlag {
+  const Ecs::Entity* entity = nullptr;
+  const Requirements* requirements = nullptr;
+
+  bool Value() const { return requirements->Hold(entity->Components()); }
+  bool GetValueWithout(const Ecs::Mask& ignored) const {
+    return requirements->HoldWithout(entity->Components(), ignored);
+  }
+  explicit operator bool() const { return Value(); }
+};
+
+// How the spawners of a pool add obstacles, special tokens and donuts.
+struct ObstacleWeightPoolEntry {
+  float probability = 0;
+  const TokenParameterDefinition* parameterDefinition = nullptr;
+  int hp = 0;
+};
+struct SpecialWeightPoolEntry {
+  float probability = 0;
+  const SquareObjectDefinition* first = nullptr;
+  const SquareObjectDefinition* second = nullptr;
+  float balance = 0;  // the share of `second`
+  int firstArg = 0;
+  int secondArg = 0;
+};
+struct DonutWeightPoolEntry {
+  OrderedMap<DonutFace, int> donutValues;  // how many shall be on the board
+};
+
+// One obstacle layer of a token, with what it hides: the state to which the token returns without it.
+struct TokenParameterLayer {
+  const TokenParameterDefinition* definition = nullptr;
+  int hp = 0;  // with which it starts
+  bool ignoredGravity = false;
+  bool wasSwappable = false;
+  DamageType vulnerabilities = DamageType::None;
+};
+inline constexpr int TokenParameterKinds = 5;
+
+// A request that the object on a square, or the next one of a spawner, may move here.
+struct Intent {
+  DedoduvaEntity* queryingSquare = nullptr;
+  std::vector<DedoduvaEntity*> sideTargets;  // where it may go instead, diagonally
+};
+
+// A countdown in seconds of game time; see the timer systems. Many components are just that.
+struct Timer {
+  float secondsLeft = 0;  // in place
+};
+
+// What the engine's systems ask of the views.
+class View;
+class ISwapAnimator;
+class ITokenView;
+class IBlasterView;
+class IHintAnimator;
+class ISpawnAnimator;
+class IDissolveAnimator;
+class ILandAnimator;
+class IShuffleAnimator;
+class IShockWaveView;
+class IRocketView;
+class IGlowAnimation;
+class IMovableView;
+class ILayeredView;
+class IColorBlasterTargetVisualizerView;
+class ISelectableView;
+class IColorBlasterHighlightableView;
+class ISquareView;
+class IdleViews;
+
+namespace Input {
+
+struct Tick {
+  int current = 0;  // in place
+};
+// While it exists, only the listed inputs pass.
+struct OverrideInput {
+  bool allowBlasterActivation = false;
+  std::vector<DedoduvaInputEvent> allowedInputs;
+};
+struct PowerUp {
+  PowerUpType powerUpType = PowerUpType::None;
+};
+struct SelectionInput {
+  Cell target;
+};
+struct SwapInput {
+  Cell target;
+  Direction direction = Direction::None;
+};
+
+}  // namespace Input
+
+namespace Core {
+
+// The attempt as a whole. Each of these has at most one holder.
+
+using Input::Tick;
+
+// By column and row; null where the board has a hole.
+struct Grid {
+  std::array<std::array<DedoduvaEntity*, 8>, 8> squares{};
+};
+struct Random {
+  std::shared_ptr<SeededRandom> instance;
+  int seed = 0;
+};
+struct GenericTokenFaces {
+  std::vector<FaceColor> shuffledFaces;
+};
+// Lists by pool. A colour stands in its pool once per unit of its weight.
+struct WeightPool {
+  std::vector<std::vector<FaceColor>> pools;  // shuffled in place at each spawn
+  std::vector<ObstacleWeightPoolEntry> obstacleProbabilities;
+  std::vector<SpecialWeightPoolEntry> specialProbabilities;
+  std::vector<DonutWeightPoolEntry> donutSettings;
+};
+struct DonutTracking {
+  OrderedMap<DonutFace, int> donuts;  // on the board; in place
+};
+struct AllGoals {
+  std::vector<DedoduvaEntity*> goals;
+};
+// What the level contains, for the tutorials. Written in place when the level starts.
+struct LevelFeatures {
+  bool hasBoxes = false;
+  bool hasIce = false;
+  bool hasChains = false;
+  bool hasOil = false;
+  bool hasBoardSpread = false;
+  bool hasCan = false;
+  bool hasJewel = false;
+  bool hasLifeRing = false;
+  bool hasAnchor = false;
+  bool hasTurnsPiece = false;
+};
+struct NotObfuscatedPieces {
+  const Ecs::Group<DedoduvaEntity>* group = nullptr;
+};
+struct ViewPool {
+  std::shared_ptr<IdleViews> pool;  // in place
+};
+struct SilentLogDelegate {
+  std::function<void(const std::string&)> logWarning;
+};
+struct BusyFlag {
+  bool isBusy = false;
+  bool hadBusyEntitiesLastTurn = false;
+};
+// Turns left, counted when a move is accepted...
+struct SafeTurns {
+  int amount = 0;
+};
+// ...and when it is resolved.
+struct ProcessedTurns {
+  int amount = 0;
+};
+struct SessionOutcome {
+  OutcomeType outcome{};  // the win is written in place
+};
+// What happened in this tick, for the game. Emptied in place.
+struct Messages {
+  std::vector<DedoduvaMessage> queue;
+};
+struct MessagesCollector {
+  OrderedMap<EnumValue, int> values;  // in place
+};
+// The latest event of each kind, by the names of its type and value.
+struct StageEvents {
+  OrderedMap<std::string, DedoduvaMessage> events;
+};
+// Keys asked for since the sounds were last played, each once; in place. Absent when nobody listens.
+struct Sounds {
+  std::vector<std::string_view> keys;
+
+  void Add(std::string_view key) {
+    for (std::string_view other : keys)
+      if (other == key) return;
+    keys.push_back(key);
+  }
+};
+struct SoundSequenceCounter {
+  int unintentionalMatchIndex = 0;  // in place
+};
+// The hint is searched only around this cell.
+struct HintOverride {
+  Cell position;
+};
+struct ShuffleOutcome {
+  std::shared_ptr<const ShuffledShapes> shuffledFaceColorShapes;  // none when no layout was found
+  std::function<void(const std::shared_ptr<const ShuffledShapes>&, bool)> shuffleCallback;
+};
+struct Toast {
+  LocaWorkaround firstKey = LocaWorkaround::None;
+  LocaWorkaround secondKey = LocaWorkaround::None;
+};
+// How many kites a smart blaster releases, alone and combined.
+struct SmartModifier {
+  int singleModifier = 0;
+  int doubleModifier = 0;
+};
+using ColorBlasterFreezeFlagTimer = Timer;
+using PostPuzzlePhaseTimer = Timer;
+using ShuffleOutcomeTimer = Timer;
+using ShuffleTimer = Timer;
+
+// Squares, and what stands on them.
+
+// In board units: a square's position is its cell.
+struct Position {
+  float x = 0;
+  float y = 0;
+
+  Vec2 Vector() const { return {x, y}; }
+  Cell VectorInt() const { return {static_cast<int>(std::floor(x)), static_cast<int>(std::floor(y))}; }
+};
+struct Content {
+  DedoduvaEntity* sqob = nullptr;  // the square object on this square
+};
+// The square to which a square object belongs, from the moment it starts to move there.
+struct Location {
+  DedoduvaEntity* square = nullptr;
+};
+struct Neighbourhood {
+  DedoduvaEntity* n = nullptr;
+  DedoduvaEntity* w = nullptr;
+  DedoduvaEntity* s = nullptr;
+  DedoduvaEntity* e = nullptr;
+};
+using IsFree = ComponentFlag;
+using SquareNotBusyIndicator = ComponentFlag;
+struct PlacementBlaster {
+  BlasterType blasterType = BlasterType::None;
+};
+struct BlasterSpawner {
+  BlasterType blaster = BlasterType::None;
+};
+
+// Where tokens leave a square, straight on and diagonally.
+struct Outlet {
+  DedoduvaEntity* mainSquare = nullptr;
+  std::vector<DedoduvaEntity*> sideSquares;  // in place at setup
+};
+// From where they enter. Both lists are written in place.
+struct Inlet {
+  std::vector<DedoduvaEntity*> mainSquares;
+  std::vector<DedoduvaEntity*> sideSquares;
+};
+struct GravityDepth {
+  int depth = 0;
+};
+struct GravityPath {
+  std::vector<DedoduvaEntity*> squares;
+};
+struct FallingMark {
+  int amount = 0;  // of falling tokens that have reserved the square; in place
+};
+struct LastTakenSide {
+  DedoduvaEntity* side = nullptr;
+};
+// Both lists are written in place.
+struct MotionIntent {
+  std::vector<Intent> intents;
+  std::vector<Intent> spawnerIntents;
+};
+
+struct Spawner {
+  int refillAmount = 0;  // 0 or less: without end; in place
+};
+struct WeightPoolIndex {
+  int index = 0;
+};
+struct NeedSpawnerView {
+  SpecialWeightPoolEntry entry;
+};
+struct DonutGoal {
+  Direction direction = Direction::None;
+};
+struct DonutGoalSquare {
+  DedoduvaEntity* donutGoal = nullptr;
+};
+struct Priority {
+  int value = 0;
+};
+
+// What a token is.
+
+struct Face {
+  FaceColor color = FaceColor::None;  // a shuffle may write it in place
+};
+struct NoColorFace {
+  EnumValue face;  // of a donut, a jewel or a can
+};
+struct Donut {
+  DonutFace face = DonutFace::None;
+};
+struct BlasterPositionTimeStamp {
+  int ticks = -1;  // when it was last sent to matching; in place
+};
+struct Damageable {
+  DamageType vulnerabilities = DamageType::None;
+};
+struct HitPoints {
+  int hp = 0;  // of the top layer
+};
+// The obstacle layers, the last one on top. Both fields are written in place.
+struct Parameters {
+  std::array<bool, TokenParameterKinds> flags{};
+  std::vector<TokenParameterLayer> layers;
+};
+struct GoalTarget {
+  GoalType type{};  // of squares in place
+};
+// The goal a token has of its own, while a layer overrides it.
+struct BaseGoal {
+  GoalType type{};
+};
+using TokenNotBusyIndicator = ComponentFlag;
+using TokenAdditionalFallableRequirements = ComponentFlag;
+using MatchableIndicator = ComponentFlag;
+
+// Blasters and their effects.
+
+struct Blaster {
+  BlasterType type = BlasterType::None;
+};
+struct BombBlaster {
+  float radius = 0;
+};
+struct SpawnProtectedBlaster {
+  float duration = 0;
+};
+struct BlasterMergePartner {
+  Vec2 swapBackPosition;
+};
+struct BombBlasterProgress {
+  CheckResult result = CheckResult::None;
+  bool spreadBoards = false;
+};
+struct ColorBlaster {
+  std::optional<std::vector<DedoduvaEntity*>> targetSquares;  // in place
+  std::optional<FaceColor> faceColor;
+};
+struct ColorBlasterProgress {
+  int ticksUntilDestroyNextTarget = 0;  // in place
+  float warmUpTimeRemaining = 0;
+  int timePassed = 0;                              // in ticks
+  std::vector<DedoduvaEntity*> projectileTargets;  // in place
+  std::vector<DedoduvaEntity*> targetedSquares;    // in place
+  int targetIndex = 0;
+};
+struct ColorBlasterProjectile {
+  Vec2 destination;
+  float distance = 0;
+  DedoduvaEntity* target = nullptr;
+  DedoduvaEntity* colorBombEntity = nullptr;
+};
+struct LineBlaster {
+  Direction direction = Direction::None;
+};
+struct LineBlasterCharge {
+  Direction direction = Direction::None;
+  Ref<float> diagonalBlockingTimeRef;
+};
+struct LineBlasterProgress {
+  float ticksPassed = 0;
+  Ref<float> diagonalBlockingTimeRef;
+  int squaresPassed = 0;  // a bit for each cell along the line
+};
+struct SmartBlaster {
+  DedoduvaEntity* target = nullptr;
+  CheckResult combinedResult = CheckResult::None;
+};
+struct SmartBlastProgress {
+  float secondsLeft = 0;
+};
+struct SmartBlasterPreferredTarget {
+  GoalType goals{};  // layers add theirs in place
+};
+// Where a kite goes instead when it aims at this entity.
+struct SmartBlasterRetarget {
+  DedoduvaEntity* (*getRealTarget)(DedoduvaEntity* target) = nullptr;
+};
+struct ShockWave {
+  float intensity = 0;
+  float decay = 0;
+  float beginDecayDistance = 0;
+};
+struct NeutronShockWave {
+  bool spreadsBoards = false;
+  Vec2 direction;
+};
+
+// Motion, swaps, matches and damage.
+
+struct Motion {
+  Vec2 velocity;      // board units a second; in place
+  Vec2 acceleration;  // in place
+};
+struct Arrival {
+  float overshoot = 0;
+};
+struct FallingPath {
+  std::vector<DedoduvaEntity*> markedSquares;  // in place
+};
+struct Swap {
+  DedoduvaEntity* otherToken = nullptr;    // none when the token moves onto an empty square
+  DedoduvaEntity* originSquare = nullptr;  // in place
+  DedoduvaEntity* targetSquare = nullptr;
+  bool isPlayerInputToken = false;
+  bool isForced = false;  // by the glove; never swapped back
+};
+struct Group {
+  CheckResult result = CheckResult::None;
+  int groupId = 0;
+};
+struct SuctionTarget {
+  Cell target;
+};
+struct Damage {
+  DamageType type = DamageType::None;
+  DestructionType destruction = DestructionType::Match;
+};
+struct LayerResolved {
+  DestructionType destructionType = DestructionType::Match;
+};
+struct Resolved {
+  DestructionType destructionType = DestructionType::Match;
+};
+struct Shuffle {
+  Cell targetPosition;
+};
+struct GlovePowerUp {
+  DedoduvaEntity* targetSquare = nullptr;
+};
+struct MoveToGoal {
+  DedoduvaEntity* goal = nullptr;
+  IDedoduvaUI* ui = nullptr;
+  float delay = 0;
+  float animationDuration = 0;
+  bool flyToTurns = false;
+};
+
+// Goals and countdowns.
+
+struct GoalDefinition {
+  GoalType type{};
+};
+struct GoalProgress {
+  int collected = 0;
+  int target = 0;
+};
+using ArrivalMatchDelay = Timer;
+using BlockSectionTimer = Timer;
+using BombBlasterChargeTimer = Timer;
+using DoubleNeutronDissolveTimer = Timer;
+using LineBlasterChargeTimer = Timer;
+using LineProtectionTimer = Timer;
+using MainTimer = Timer;
+using MatchBufferTimer = Timer;
+using NeutronShockWaveImpactTimer = Timer;
+using OutOfTurnsTimer = Timer;
+using ResolveTimer = Timer;
+using RevealDamageTimer = Timer;
+using RocketChargeTimer = Timer;
+using SelectionTimer = Timer;
+using SmartChargeTimer = Timer;
+struct DiagonalFallingBlockTimer {
+  Ref<float> secondsRef;
+};
+
+// Views: the object, and what it can do.
+
+struct NeedAsset {
+  std::string_view name;  // one of DedoduvaAssetNames
+};
+struct BaseView {
+  View* view = nullptr;
+};
+struct SwapAnimator {
+  ISwapAnimator* component = nullptr;
+};
+struct TokenView {
+  ITokenView* component = nullptr;
+};
+struct BlasterView {
+  IBlasterView* view = nullptr;
+};
+struct HintView {
+  IHintAnimator* component = nullptr;
+};
+struct SpawnAnimator {
+  ISpawnAnimator* component = nullptr;
+};
+struct DissolveAnimator {
+  IDissolveAnimator* component = nullptr;
+};
+struct LandAnimator {
+  ILandAnimator* component = nullptr;
+};
+struct ShuffleAnimator {
+  IShuffleAnimator* component = nullptr;
+};
+struct ShockWaveView {
+  IShockWaveView* component = nullptr;
+};
+struct RocketView {
+  IRocketView* component = nullptr;
+};
+struct GlowAnimation {
+  IGlowAnimation* glow = nullptr;
+};
+struct MovableView {
+  IMovableView* component = nullptr;
+};
+struct LayeredView {
+  ILayeredView* component = nullptr;
+};
+struct ColorBlasterTargetVisualizerView {
+  IColorBlasterTargetVisualizerView* component = nullptr;
+};
+struct SelectableView {
+  ISelectableView* component = nullptr;
+};
+struct ColorBlasterHighlightableView {
+  IColorBlasterHighlightableView* component = nullptr;
+};
+struct SquareView {
+  ISquareView* component = nullptr;
+};
+
+// Animations that are asked for. Durations are in seconds.
+
+struct SpawnAnimation {
+  float animationDuration = 0;
+};
+struct SwapAnimation {
+  float animationDuration = 0;
+  float animationMaxScale = 0;
+  float animationMinScale = 0;
+  Vec2 from;
+  Vec2 to;
+  bool isPlayerInputToken = false;
+  bool isGloveSwap = false;
+};
+struct LandAnimation {
+  float destination = 0;  // height of the square
+  float animationDuration = 0;
+  float animationIntensity = 0;
+};
+struct ShuffleAnimation {
+  Vec2 from;
+  Vec2 to;
+  float duration = 0;
+};
+struct DissolveAnimation {
+  float animationDuration = 0;
+};
+// Where a token is drawn to while it dissolves.
+struct SuctionAnimation {
+  Vec2 position;
+};
+struct ChargeAnimation {
+  CheckResult result = CheckResult::None;
+};
+struct BoosterIntroAnimation {
+  float duration = 0;  // so far; in place
+  IBooster* booster = nullptr;
+};
+struct LineBlasterViewRotation {
+  bool isInverted = false;
+};
+struct SmartBlasterViewRotation {
+  float initialRotation = 0;  // in radians
+};
+struct HintTimer {
+  float secondsLeft = 0;              // in place
+  Direction shift = Direction::None;  // of the token that would move
+};
+
+}  // namespace Core
+}  // namespace Vexo::Dedoduva

@@ -1,0 +1,15 @@
+#include "engine/entities/input_event.h"
+
+#include "platform/record/fields.h"
+
+namespace Vexo::Dedoduva {
+
+void DedoduvaInputEvent::Fields(Platform::FieldVisitor& f) {
+  f("i", inputType, Platform::Declared(InputEventType::Selection));
+  f("p", position, Platform::Declared(Cell{}));
+  f("d", direction);
+  f("v", value);
+  f("b", turnsBonuses);
+}
+
+}  // namespace Vexo::Dedoduva

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/entities/vocabulary.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Dedoduva {
+
+// What the player did in one tick. The unit of input and of recordings.
+struct DedoduvaInputEvent {
+  InputEventType inputType = InputEventType::Selection;
+  Cell position;                                 // tapped, or where the swipe began
+  Direction direction = Direction::None;         // of the swipe
+  int value = 0;                                 // turns to add, or the chosen power-up
+  std::optional<std::vector<int>> turnsBonuses;  // blasters that come with the turns
+
+  bool operator==(const DedoduvaInputEvent&) const = default;
+  void Fields(Platform::FieldVisitor& f);
+};
+
+inline const DedoduvaInputEvent noInput{.inputType = InputEventType::None};
+
+}  // namespace Vexo::Dedoduva
