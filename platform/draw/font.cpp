@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "platform/base/error.h"
+#include "platform/content/asset.h"
 
 namespace Vexo::Platform {
 
@@ -154,6 +155,14 @@ std::vector<Glyph> Font::Shape(std::string_view text) const {
 
 const GlyphPicture& Font::Picture(std::uint32_t glyph, float pixelSize) const {
   return sheets->Find(*faces, glyph, pixelSize);
+}
+
+std::shared_ptr<const Font> ReadAsset(const AssetFile& file, const Font*) {
+  try {
+    return std::make_shared<Font>(file.Bytes());
+  } catch (const Error& error) {
+    throw Error(file.place + ": " + error.what());
+  }
 }
 
 }  // namespace Vexo::Platform

@@ -11,6 +11,8 @@
 
 namespace Vexo::Platform {
 
+struct AssetFile;
+
 // A letter as its font draws it; ligatures and accents are already resolved. Lengths are shares of the size.
 struct Glyph {
   std::uint32_t number = 0;
@@ -55,5 +57,7 @@ class Font {
   std::unique_ptr<Sheets> sheets;
   Measures measures;
 };
+
+std::shared_ptr<const Font> ReadAsset(const AssetFile& file, const Font*);
 
 }  // namespace Vexo::Platform

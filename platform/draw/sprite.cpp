@@ -1,8 +1,7 @@
 #include "platform/draw/sprite.h"
 
-#include <algorithm>
-
 #include "platform/base/error.h"
+#include "platform/content/asset.h"
 #include "platform/record/record.h"
 
 namespace Vexo::Platform {
@@ -42,12 +41,6 @@ bool Fits(const AtlasEntry& entry, const Texture& page) {
 
 }  // namespace
 
-std::shared_ptr<const Sprite> Atlas::Find(std::string_view name) const {
-  const auto found =
-      std::find_if(sprites.begin(), sprites.end(), [&](const auto& sprite) { return sprite->name == name; });
-  return found == sprites.end() ? nullptr : *found;
-}
-
 Atlas ReadAtlas(std::string_view text, std::string_view source,
                 const std::function<std::shared_ptr<const Texture>(const std::string& file)>& page) {
   const AtlasIndex index = ReadJson<AtlasIndex>(text, source);
@@ -63,15 +56,31 @@ Atlas ReadAtlas(std::string_view text, std::string_view source,
         !Fits(entry, *pages[static_cast<std::size_t>(entry.page)]))
       throw Error(std::string(source) + ": the sprite \"" + name + "\" lies outside of its page");
     const Rect& border = entry.border;
-    atlas.sprites.push_back(
-        std::make_shared<Sprite>(Sprite{name,
-                                        pages[static_cast<std::size_t>(entry.page)],
-                                        entry.rect,
-                                        entry.pixelsPerUnit,
-                                        entry.pivot,
-                                        {border.x, border.y, border.width, border.height}}));
+    atlas.sprites[name] = {.name = name,
+                           .texture = pages[static_cast<std::size_t>(entry.page)],
+                           .rect = entry.rect,
+                           .pixelsPerUnit = entry.pixelsPerUnit,
+                           .pivot = entry.pivot,
+                           .border = {border.x, border.y, border.width, border.height}};
   }
   return atlas;
+}
+
+std::shared_ptr<const Atlas> ReadAsset(const AssetFile& file, const Atlas*) {
+  return std::make_shared<Atlas>(ReadAtlas(*file.Bytes(), file.place, [&](const std::string& page) {
+    try {
+      return Texture::OfPng(file.BytesBeside(page));
+    } catch (const Error& error) {
+      throw Error(file.place + ": " + page + ": " + error.what());
+    }
+  }));
+}
+
+std::shared_ptr<const Sprite> ReadAsset(const AssetFile& file, const Sprite*) {
+  const Asset<Atlas> atlas = GetAsset<Atlas>(file.content, file.address);
+  const auto found = atlas->sprites.find(file.part);
+  if (found == atlas->sprites.end()) throw Error(file.place + ": this is no sprite");
+  return {atlas.Pointer(), &found->second};
 }
 
 }  // namespace Vexo::Platform

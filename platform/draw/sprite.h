@@ -1,14 +1,16 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "platform/base/vector.h"
 #include "platform/draw/texture.h"
 
 namespace Vexo::Platform {
+
+struct AssetFile;
 
 // Widths of the four edges that stretching leaves alone, in pixels.
 struct Border {
@@ -33,14 +35,16 @@ struct Sprite {
 
 // Sprites that share a few textures.
 struct Atlas {
-  std::vector<std::shared_ptr<const Sprite>> sprites;
-
-  std::shared_ptr<const Sprite> Find(std::string_view name) const;
+  std::map<std::string, Sprite, std::less<>> sprites;
 };
 
 // Reads the index that the build writes beside an atlas's pages. `page` gives the texture of a file named
 // there. A broken index is an error that names `source`.
 Atlas ReadAtlas(std::string_view index, std::string_view source,
                 const std::function<std::shared_ptr<const Texture>(const std::string& file)>& page);
+
+std::shared_ptr<const Atlas> ReadAsset(const AssetFile& file, const Atlas*);
+// Keeps its atlas alive, too.
+std::shared_ptr<const Sprite> ReadAsset(const AssetFile& file, const Sprite*);
 
 }  // namespace Vexo::Platform

@@ -64,7 +64,7 @@ TEST(AtlasTest, NamesTheSpriteThatLiesOutsideOfItsPage) {
   const auto page = [](const std::string&) { return std::make_shared<Texture>(Bitmap(64, 64)); };
   const Atlas atlas =
       ReadAtlas(R"({"pages":["a"],"sprites":{"key":{"page":0,"rect":[0,0,64,32]}}})", "a", page);
-  EXPECT_EQ(atlas.Find("key")->Size(), (Vec2{64, 32}));
+  EXPECT_EQ(atlas.sprites.at("key").Size(), (Vec2{64, 32}));
   try {
     ReadAtlas(R"({"pages":["a"],"sprites":{"key":{"page":0,"rect":[8,0,64,32]}}})", "album", page);
     FAIL() << "was read";
