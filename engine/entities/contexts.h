@@ -8,12 +8,13 @@
 // they are is a matter of their components. A rule works with them like this:
 //
 //   if (token->HasFace() && token->Face().color == FaceColor::Verbal) ...
-//   token->AddDamage(DamageType::Match, DestructionType::Match);  // an error when it has some already
-//   token->AddSwap({.otherToken = other, .isForced = true});      // the same by the names of the fields
-//   token->ReplaceMainTimer(0.2f);                                // adds it when absent; wakes who waits for
-//   it square->FallingMark().amount += 1;                            // in place: wakes nobody
-//   token->RemoveSwap();                                          // an error when absent
-//   if (!token->IsSwappable()) token->SetSwappable(true);         // a flag
+//   token->AddDamage(DamageType::Match, DestructionType::Match);  // an error when it has some
+//   token->AddSwap({.otherToken = other, .isForced = true});      // the same, by name
+//   token->ReplaceMainTimer(0.2f);        // adds it when absent; wakes who waits for it
+//   token->RemoveSwap();                  // an error when absent
+//   square->FallingMark().amount += 1;    // in place: wakes nobody
+//   token->Touch(DedoduvaMatcher::Swap);  // wakes them after writing in place
+//   if (!token->IsSwappable()) token->SetSwappable(true);  // a flag
 //
 // A component that only one entity has is reached through the context as well:
 //
