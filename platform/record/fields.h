@@ -161,7 +161,7 @@ class AssetSlot {
 class OwnTextSlot {
  public:
   virtual std::string Text() const = 0;
-  // False when the text can't be read.
+  // False, or an error with the reason, when the text can't be read.
   virtual bool SetText(std::string_view text) = 0;
 
  protected:

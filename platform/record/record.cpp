@@ -215,7 +215,13 @@ void JsonReader::OwnText(const Field& wanted, OwnTextSlot& value) {
   const Json* json = Take(wanted);
   if (!json) return;
   if (!json->AsText()) Expected("a text", *json);
-  if (!value.SetText(*json->AsText())) Fail(fmt::format("can't read \"{}\"", *json->AsText()));
+  bool understood = false;
+  try {
+    understood = value.SetText(*json->AsText());
+  } catch (const Error& error) {
+    Fail(error.what());
+  }
+  if (!understood) Fail(fmt::format("can't read \"{}\"", *json->AsText()));
 }
 
 bool JsonReader::Present(const Field& wanted, bool) { return Take(wanted) != nullptr; }
