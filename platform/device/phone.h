@@ -2,6 +2,7 @@
 
 #include <array>
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,6 +22,9 @@ class Host {
   virtual bool IsNetworkReachable() const = 0;
   // Saves the next picture drawn.
   virtual void CaptureScreen(const std::filesystem::path& file) = 0;
+  // A plain page over everything, in place of another program's screens. Calls `closed` when the player
+  // leaves it.
+  virtual void ShowPage(const std::string& title, const std::string& text, std::function<void()> closed) = 0;
 };
 
 // In pixels, counted from the bottom left corner. The last two members are wishes that the window follows.

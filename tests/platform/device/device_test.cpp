@@ -15,6 +15,7 @@ class QuietHost final : public Host {
   void WriteClipboard(const std::string&) override {}
   bool IsNetworkReachable() const override { return true; }
   void CaptureScreen(const std::filesystem::path&) override {}
+  void ShowPage(const std::string&, const std::string&, std::function<void()>) override {}
 };
 
 class DeviceInRun : public testing::Test {

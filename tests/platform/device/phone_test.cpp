@@ -12,6 +12,7 @@ class NotingHost final : public Host {
   void WriteClipboard(const std::string&) override {}
   bool IsNetworkReachable() const override { return true; }
   void CaptureScreen(const std::filesystem::path&) override {}
+  void ShowPage(const std::string&, const std::string&, std::function<void()>) override {}
 
   std::vector<std::string> opened;
 };

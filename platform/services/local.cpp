@@ -1,0 +1,61 @@
+#include "platform/services/local.h"
+
+#include <fstream>
+
+#include "platform/async/guard.h"
+#include "platform/async/run.h"
+#include "platform/base/log.h"
+
+namespace Vexo::Platform {
+
+namespace fs = std::filesystem;
+
+void LocalServices::Join(Run& run) {
+  run.On(Stage::Outside, [this] { Deliver(); });
+  run.OnClose(Closing::Subscriptions, [this] { answers.clear(); });
+}
+
+std::vector<std::string> LocalServices::Calls() const {
+  std::lock_guard lock(mutex);
+  return calls;
+}
+
+void LocalServices::ClearCalls() {
+  std::lock_guard lock(mutex);
+  calls.clear();
+}
+
+void LocalServices::Note(std::string call) {
+  std::lock_guard lock(mutex);
+  calls.push_back(std::move(call));
+}
+
+void LocalServices::After(double seconds, std::function<void()> answer) {
+  answers.push_back({clock.RealTime() + seconds, std::move(answer)});
+}
+
+void LocalServices::Deliver() {
+  std::vector<Answer> waiting = std::exchange(answers, {});
+  for (Answer& answer : waiting) {
+    if (answer.due <= clock.RealTime())
+      Guard(answer.function);
+    else
+      answers.push_back(std::move(answer));
+  }
+}
+
+void AppendLine(const fs::path& file, std::string_view line) {
+  std::error_code problem;
+  fs::create_directories(file.parent_path(), problem);
+  std::ofstream(file, std::ios::app | std::ios::binary) << line << "\n";
+}
+
+void PutAside(const fs::path& file, const std::exception& error) {
+  fs::path aside = file;
+  aside += ".broken";
+  std::error_code problem;
+  fs::rename(file, aside, problem);
+  LogWarning(std::string(error.what()) + ". The service starts anew; the old file is " + aside.string());
+}
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "platform/services/local.h"
+
+namespace Vexo::Platform {
+
+using RemoteValues = std::map<std::string, std::string>;
+
+// Values that the developers set from outside: groups of tests, segments of players. What was fetched is only
+// seen once it is activated.
+class RemoteConfig {
+ public:
+  virtual ~RemoteConfig() = default;
+
+  // In seconds between two fetches by FetchAndActivate.
+  virtual Task<> SetMinimumInterval(double seconds) = 0;
+  // Replaces all earlier ones. They count where neither server nor device knows a value.
+  virtual Task<> SetDefaults(RemoteValues values) = 0;
+  virtual Task<> Fetch() = 0;
+  virtual Task<> FetchAndActivate() = 0;
+
+  // Empty, and false, when there is no such value.
+  virtual std::string Text(const std::string& key) const = 0;
+  virtual bool Flag(const std::string& key) const = 0;
+};
+
+// The server's values are a JSON object of texts, remote_config.json.
+class LocalRemoteConfig final : public RemoteConfig {
+ public:
+  explicit LocalRemoteConfig(LocalServices& services);
+
+  Task<> SetMinimumInterval(double seconds) override;
+  Task<> SetDefaults(RemoteValues values) override;
+  Task<> Fetch() override;
+  Task<> FetchAndActivate() override;
+  std::string Text(const std::string& key) const override;
+  bool Flag(const std::string& key) const override;
+
+  // For tests: what the server gives from now on.
+  void SetOnServer(const RemoteValues& values);
+  Operation<RemoteValues> fetch;
+
+ private:
+  void Keep() const;
+
+  LocalServices& services;
+  struct Kept {
+    RemoteValues fetched, active;
+    std::int64_t fetchedAt = 0;  // Unix seconds
+    void Fields(FieldVisitor& f);
+  } kept;
+  RemoteValues defaults;
+  double minimumInterval = 12 * 3600;
+};
+
+// Names this installation of the game, so that a test group can be addressed.
+class Installation {
+ public:
+  virtual ~Installation() = default;
+  virtual Task<std::string> Token() = 0;
+};
+
+class LocalInstallation final : public Installation {
+ public:
+  explicit LocalInstallation(LocalServices& services)
+      : token(services, "Installation.Token"), services(services) {}
+  Task<std::string> Token() override;
+
+  Operation<std::string> token;
+
+ private:
+  LocalServices& services;
+};
+
+}  // namespace Vexo::Platform

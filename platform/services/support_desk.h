@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/event.h"
+#include "platform/device/phone.h"
+#include "platform/record/json.h"
+#include "platform/services/local.h"
+
+namespace Vexo::Platform {
+
+// Questions answered before, and conversations with the people who help players. Options, metadata and custom
+// fields are JSON objects whose keys are the service's own.
+class SupportDesk {
+ public:
+  virtual ~SupportDesk() = default;
+
+  // Once per process; everything below does nothing before.
+  virtual void Install(std::string key, std::string domain, std::string appId, Json options) = 0;
+  virtual bool IsInstalled() const = 0;
+  virtual void LogIn(std::string user) = 0;
+  virtual void SetLanguage(std::string locale) = 0;
+  virtual void SetMetadata(Json metadata) = 0;
+  virtual void ShowQuestions(Json options) = 0;
+  virtual void ShowConversation(Json options) = 0;
+  // Answered by the first event.
+  virtual void AskUnreadCount() = 0;
+
+  Event<const std::string&> unreadCount;  // a number as text
+  Event<> sessionEnded;
+  void ForgetListeners() {
+    unreadCount.Clear();
+    sessionEnded.Clear();
+  }
+};
+
+// Shows a plain page, and keeps a line for each with all that was sent along.
+class LocalSupportDesk final : public SupportDesk {
+ public:
+  LocalSupportDesk(LocalServices& services, Host& host) : services(services), host(host) {}
+
+  void Install(std::string key, std::string domain, std::string appId, Json options) override;
+  bool IsInstalled() const override { return isInstalled; }
+  void LogIn(std::string user) override;
+  void SetLanguage(std::string locale) override;
+  void SetMetadata(Json metadata) override;
+  void ShowQuestions(Json options) override;
+  void ShowConversation(Json options) override;
+  void AskUnreadCount() override;
+
+  // For tests.
+  void SetUnreadCount(int count) { unread = count; }
+  const Json& LastSent() const { return lastSent; }
+
+ private:
+  void Open(const std::string& what, Json options);
+
+  LocalServices& services;
+  Host& host;
+  bool isInstalled = false;
+  std::string user, language;
+  Json metadata;
+  Json lastSent;
+  int unread = 0;
+};
+
+}  // namespace Vexo::Platform
