@@ -8,6 +8,7 @@
 namespace Vexo::Dedoduva {
 
 using Platform::Cell;
+using Platform::NameOf;
 using Platform::Vec2;
 
 // Clockwise from north; north is up, where y grows.
