@@ -39,7 +39,7 @@ class Asset {
 // What an asset is made of.
 struct AssetFile {
   Content& content;  // for what it refers to
-  const Package& package;
+  std::shared_ptr<const Package> package;
   std::string path;     // within the package: "sounds/paper/rustle.ogg"
   std::string address;  // "paper/rustle"
   std::string part;     // "tokens/mental" where the file is an atlas and a sprite is wanted, else empty
@@ -73,14 +73,21 @@ inline std::shared_ptr<const std::string> ReadAsset(const AssetFile& file, const
 }
 
 using AssetMaker = std::shared_ptr<const void> (*)(const AssetFile& file);
-// What stands behind Content::Get.
+// What stands behind Content::Get and WholeOf.
 std::shared_ptr<const void> GetAsset(Content& content, std::string_view address, const std::type_info& type,
                                      AssetMaker make);
+std::shared_ptr<const void> GetWhole(const AssetFile& file, const std::type_info& type, AssetMaker make);
 
 template <class T>
 Asset<T> GetAsset(Content& content, std::string_view address) {
   auto value = std::static_pointer_cast<const T>(GetAsset(content, address, typeid(T), &MakeAsset<T>));
   return value ? Asset<T>(std::move(value), std::string(address)) : Asset<T>();
+}
+
+// The asset that a part belongs to: the atlas of a sprite.
+template <class T>
+Asset<T> WholeOf(const AssetFile& part) {
+  return Asset<T>(std::static_pointer_cast<const T>(GetWhole(part, typeid(T), &MakeAsset<T>)), part.address);
 }
 
 template <class T>

@@ -77,7 +77,7 @@ std::shared_ptr<const Atlas> ReadAsset(const AssetFile& file, const Atlas*) {
 }
 
 std::shared_ptr<const Sprite> ReadAsset(const AssetFile& file, const Sprite*) {
-  const Asset<Atlas> atlas = GetAsset<Atlas>(file.content, file.address);
+  const Asset<Atlas> atlas = WholeOf<Atlas>(file);
   const auto found = atlas->sprites.find(file.part);
   if (found == atlas->sprites.end()) throw Error(file.place + ": this is no sprite");
   return {atlas.Pointer(), &found->second};

@@ -1,0 +1,99 @@
+// Packs content for the servers and for the application itself:
+//
+//   pack build/release/content build/release/packed https://content.example
+//   https://configuration.example/release
+//
+// The catalogs of content/catalogs.json and their bundles come below the first address, the configuration set
+// below the second. The folder that is written holds
+//
+//   server/<host>/…   what each host has to offer, also for a server inside the process
+//   RemoteBundles/…   the same catalogs and bundles, for the application to carry along
+//
+// and the built content is told their hashes. The version file comes last: whoever looks for news before that
+// finds the old set whole.
+
+#include <cstdio>
+#include <filesystem>
+
+#include "platform/base/error.h"
+#include "platform/base/text.h"
+#include "platform/content/packing.h"
+#include "platform/device/files.h"
+#include "platform/record/record.h"
+
+using namespace Vexo::Platform;
+namespace fs = std::filesystem;
+
+static constexpr const char* platformName = "Android";
+static constexpr const char* catalogTable = "Configs/catalogs_android";
+
+// "https://host/a" → "host/a".
+static fs::path FolderOf(const std::string& address) {
+  const std::size_t scheme = address.find("://");
+  if (scheme == std::string::npos) throw Error("\"" + address + "\" is no web address");
+  return address.substr(scheme + 3);
+}
+
+static std::string TextOf(const Package& content, std::string_view address) {
+  const Package::Place* place = content.Find(address);
+  if (!place) throw Error("The content has no \"" + std::string(address) + "\"");
+  return *content.Read(place->path);
+}
+
+static Json ConfigurationSet(const Package& content, const Json& catalogs) {
+  Json set;
+  set["Version"] = std::stoi(TextOf(content, "Configs/config_version"));
+  set["GameVersionConfig"] =
+      Json::Parse(TextOf(content, "Configs/game_version_config"), "game_version_config");
+  set["GameConfig"] = EncodeBase64(TextOf(content, "Configs/game_config"));
+  set["Maps"] = Json::Object();
+  for (const std::string& address : content.Addresses("Configs/Maps/")) {
+    const std::string text = TextOf(content, address);
+    const Json map = Json::Parse(text, address);
+    const Json* id = map.Find("Id");
+    if (!id || !id->AsText()) throw Error(address + ": \"Id\" is missing");
+    set["Maps"][*id->AsText()] = EncodeBase64(text);
+  }
+  set["Catalogs"] = Json::Object{{"android", catalogs}};
+  return set;
+}
+
+static void Pack(const fs::path& contentFolder, const fs::path& target, const std::string& contentAddress,
+                 const std::string& configurationAddress) {
+  const FolderPackage content(contentFolder);
+  const auto plan = ReadJson<CatalogPlan>(TextOf(content, "catalogs"), "catalogs.json");
+  const std::string address = contentAddress + "/" + platformName;
+  const fs::path offered = target / "server" / FolderOf(address);
+  const PackedContent packed = PackCatalogs(content, plan, offered, address);
+
+  const fs::path carried = target / "RemoteBundles" / platformName;
+  fs::remove_all(carried);
+  fs::create_directories(carried);
+  for (const fs::path& file : packed.files) fs::copy_file(file, carried / file.filename());
+  WriteFile(carried / "bundles_manifest.json", WriteJson(StreamingBundlesManifest(packed.files)));
+
+  const std::string hashes = WriteJson(packed.hashes);
+  WriteFile(contentFolder / "texts" / (std::string(catalogTable) + ".json"), hashes);
+  std::printf("%zu catalogs\n", packed.hashes.Count());
+
+  if (!content.Find("Configs/game_config")) return;
+  const Json set = ConfigurationSet(content, Json::Parse(hashes));
+  const fs::path configuration = target / "server" / FolderOf(configurationAddress);
+  WriteFile(configuration / "config_set.json", set.Text());
+  WriteFile(configuration / "config_set.json.version", std::to_string(*set.Find("Version")->AsWhole()));
+  std::printf("configuration set %lld\n", static_cast<long long>(*set.Find("Version")->AsWhole()));
+}
+
+int main(int count, char** arguments) {
+  if (count != 5) {
+    std::fprintf(stderr, "pack CONTENT TARGET CONTENT_ADDRESS CONFIGURATION_ADDRESS\n");
+    return 2;
+  }
+  try {
+    Pack(arguments[1], arguments[2], arguments[3], arguments[4]);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "pack: %s\n", error.what());
+    return 1;
+  }
+  return 0;
+}
