@@ -48,7 +48,7 @@ class IDedoduvaUI {
   // Once for each goal, in order. The entity has its definition and its progress.
   virtual void SetUpGoal(DedoduvaEntity* goal) = 0;
   virtual void IncrementBlasterStar() = 0;
-  // Where tokens fly to. The engine takes the flight's duration from the distance.
+  // Where tokens fly to; asked by the flying views.
   virtual Vec2 GetGoalWorldSpacePosition(bool moveToTurns) = 0;
 
   virtual void ActivatePowerUp(PowerUpType powerUpType) = 0;

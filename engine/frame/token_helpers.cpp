@@ -1,0 +1,177 @@
+#include "engine/frame/token_helpers.h"
+
+#include "engine/frame/asset_names.h"
+#include "engine/frame/constants.h"
+#include "engine/frame/directions.h"
+#include "engine/frame/kinds.h"
+
+namespace Vexo::Dedoduva {
+
+void SetLocation(DedoduvaEntity* token, DedoduvaEntity* square) {
+  token->ReplaceLocation(square);
+  token->ReplacePosition(square->Position());
+  square->ReplaceContent(token);
+}
+
+bool IsAnimating(const DedoduvaEntity* token) {
+  return token->HasSwapAnimation() || token->HasDissolveAnimation() || token->HasShuffleAnimation();
+}
+
+void AddCheckAndBuffer(DedoduvaEntity* token, const DedoduvaContext& context) {
+  token->SetCheck(true);
+  token->BlasterPositionTimeStamp().ticks = context.Tick().current;
+  token->ReplaceMatchBufferTimer(DedoduvaConstants::matchBuffer);
+}
+
+static bool IsMatchableNow(const DedoduvaEntity* square) { return IsSquareMatchable(square, true); }
+
+static int GetMatchingTokens(const DedoduvaEntity* token, Direction direction, Tokens* matching) {
+  return GetPotentialMatchingLine(token->Location().square, direction, token->Face().color, &IsMatchableNow,
+                                  matching);
+}
+
+int GetHorizontalMatchingTokens(const DedoduvaEntity* token, Tokens* matching) {
+  return GetMatchingTokens(token, Direction::E, matching) + GetMatchingTokens(token, Direction::W, matching);
+}
+
+int GetVerticalMatchingTokens(const DedoduvaEntity* token, Tokens* matching) {
+  return GetMatchingTokens(token, Direction::N, matching) + GetMatchingTokens(token, Direction::S, matching);
+}
+
+int GetBoxMatchingTokens(const DedoduvaEntity* token, Tokens* matching) {
+  return SquareHasPotentialBoxMatch(token->Location().square, token->Face().color, &IsMatchableNow, matching);
+}
+
+bool TokenHasMatch(const DedoduvaEntity* token) {
+  return GetHorizontalMatchingTokens(token) > 1 || GetVerticalMatchingTokens(token) > 1 ||
+         GetBoxMatchingTokens(token) == 3;
+}
+
+bool TokenHasPotentialMatchInNeighbour(const DedoduvaEntity* token) {
+  const DedoduvaEntity* square = token->Location().square;
+  if (token->HasFace()) {
+    for (Direction direction : cardinals)
+      if (SquareHasPotentialMatchInDirection(square, direction, token->Face().color)) return true;
+    return false;
+  }
+  if (!token->HasBlaster() || !IsSquareMatchable(square, false)) return false;
+  if (token->Blaster().type == BlasterType::Color) {
+    for (Direction direction : cardinals)
+      if (IsSquareMatchable(GetNeighbourSquare(square, direction), false)) return true;
+    return false;
+  }
+  return ToCheckResult(token->Blaster().type) != CheckResult::None;
+}
+
+std::string_view GetBlasterAssetName(BlasterType type) {
+  switch (type) {
+    case BlasterType::Smart:
+      return DedoduvaAssetNames::smartBlasterView;
+    case BlasterType::LineV:
+    case BlasterType::LineH:
+      return DedoduvaAssetNames::lineBlasterView;
+    case BlasterType::Bomb:
+      return DedoduvaAssetNames::bombBlasterView;
+    case BlasterType::Color:
+      return DedoduvaAssetNames::colorBlasterView;
+    case BlasterType::LineBoards:
+    case BlasterType::None:
+      break;
+  }
+  return DedoduvaAssetNames::blasterView;
+}
+
+void AddGroup(DedoduvaEntity* token, BlasterType type, int groupId) {
+  const CheckResult result = ToCheckResult(type);
+  if (result != CheckResult::None) token->ReplaceGroup(result, groupId);
+}
+
+bool ColorBlasterIsTriggeredBySwapPartner(const DedoduvaEntity* token) {
+  if (!token->HasSwap()) return false;
+  const DedoduvaEntity* partner = token->Swap().otherToken;
+  return partner && !partner->HasParameters() && (partner->HasFace() || partner->HasBlaster());
+}
+
+bool TryApplyDamage(DedoduvaEntity* token, DamageType type, DestructionType destruction) {
+  if (token->HasDamage() || !token->HasDamageable() ||
+      !ContainsFlag(token->Damageable().vulnerabilities, type))
+    return false;
+  if (token->HasMotion() && !token->HasParameters()) token->SetArrivalForResolve(true);
+  token->AddDamage(type, destruction);
+  return true;
+}
+
+void TokenApplyMatchDamage(DedoduvaEntity* token) {
+  TryApplyDamage(token, DamageType::Match,
+                 token->HasSuctionTarget() ? DestructionType::BlasterMatch : DestructionType::Match);
+}
+
+void TokenApplyDamageToNeighbours(const DedoduvaEntity* token, DamageType type) {
+  for (Direction direction : cardinals) TokenApplyDamageToNeighbour(token, type, direction);
+}
+
+void TokenApplyDamageToNeighbour(const DedoduvaEntity* token, DamageType type, Direction direction) {
+  const DedoduvaEntity* neighbour = GetNeighbourSquare(token->Location().square, direction);
+  if (neighbour && neighbour->HasContent() && IsSquareNotBusy(neighbour))
+    TryApplyDamage(neighbour->Content().sqob, type, DestructionType::Default);
+}
+
+void ReceiveBlasterDamage(DedoduvaEntity* token, DestructionType destruction, bool spreadsBoards) {
+  DedoduvaEntity* square = token->Location().square;
+  square->SetBlasterMark(true);
+  if (!IsSquareNotBusy(square, {DedoduvaMatcher::Motion, DedoduvaMatcher::MatchBufferTimer}) ||
+      token->HasSpawnProtectedBlaster() || !TryApplyDamage(token, DamageType::Blaster, destruction))
+    return;
+  if (spreadsBoards && (!token->HasParameters() || TokenIsLastLayerOnEmpty(token)))
+    token->SetBoardsSpreader(true);
+  // The square may still be protected from an earlier hit, on a token that has gone since.
+  square->ReplaceLineProtectionTimer(DedoduvaConstants::lineBlasterProtection);
+}
+
+void AddResolvedIfHasNone(DedoduvaEntity* token, DestructionType destruction) {
+  if (!token->HasResolved()) token->AddResolved(destruction);
+}
+
+bool TokenShouldSpreadBoards(const DedoduvaEntity* token) {
+  if (token->IsBoardsSpreader() || token->IsPotentialBoardSpreader()) return true;
+  return (!token->HasParameters() || TokenIsLastLayerOnEmpty(token)) && token->Location().square->IsBoards();
+}
+
+bool TokenIsLastLayerOnEmpty(const DedoduvaEntity* token) {
+  return token->IsEmptyParameterHolder() && token->HasParameters() &&
+         token->Parameters().layers.size() == 1 && token->HitPoints().hp == 1;
+}
+
+bool MatchesGoal(const DedoduvaEntity* token, const DedoduvaEntity* goal) {
+  return token->HasGoalTarget() && ContainsFlag(goal->GoalDefinition().type, token->GoalTarget().type);
+}
+
+bool MatchesAnyGoal(const DedoduvaEntity* token, const DedoduvaEntity* goal) {
+  return token->HasGoalTarget() && IntersectsWith(goal->GoalDefinition().type, token->GoalTarget().type);
+}
+
+bool IsGoalComplete(const DedoduvaEntity* goal) {
+  return goal->GoalProgress().collected >= goal->GoalProgress().target;
+}
+
+void ApplySmartBlasterPreferredGoals(DedoduvaEntity* token, const DedoduvaContext& context,
+                                     bool recalculateFromBaseGoal) {
+  GoalType preferred{};
+  for (const DedoduvaEntity* goal : context.AllGoals().goals) {
+    if (IsGoalComplete(goal)) continue;
+    const GoalType type = goal->GoalDefinition().type;
+    if (MatchesAnyGoal(token, goal) ||
+        (recalculateFromBaseGoal && token->HasBaseGoal() && IntersectsWith(type, token->BaseGoal().type)))
+      preferred |= type;
+  }
+  if (preferred != GoalType{})
+    token->ReplaceSmartBlasterPreferredTarget(preferred);
+  else if (token->HasSmartBlasterPreferredTarget())
+    token->RemoveSmartBlasterPreferredTarget();
+}
+
+float GetMoveToGoalDuration(const IDedoduvaUI* ui) {
+  return ui ? DedoduvaConstants::reachGoalMaxDuration : 0;
+}
+
+}  // namespace Vexo::Dedoduva

@@ -1,0 +1,93 @@
+#include "engine/frame/square_helpers.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/base/error.h"
+#include "tests/engine/frame/small_board.h"
+
+namespace Vexo::Dedoduva {
+
+using enum Direction;
+
+TEST(Squares, FindTheirNeighbours) {
+  const SmallBoard board({"000",  //
+                          "0 0",  //
+                          "000"});
+  EXPECT_EQ(GetNeighbourSquare(board.At(0, 0), N), board.At(0, 1));
+  EXPECT_EQ(GetNeighbourSquare(board.At(0, 0), S), nullptr);
+  EXPECT_EQ(GetNeighbourSquare(board.At(0, 1), SE), board.At(1, 0));
+  EXPECT_EQ(GetNeighbourSquare(board.At(1, 0), NE), nullptr) << "past a hole there is no way";
+  EXPECT_EQ(GetNeighbourSquare(board.At(0, 0), None), nullptr);
+  EXPECT_THROW(GetNeighbourSquare(board.At(0, 0), static_cast<Direction>(9)), Platform::OutOfRange);
+
+  EXPECT_EQ(GetCardinalDirection(board.At(0, 0), board.At(2, 1)), E);
+  EXPECT_TRUE(IsNeighbourSquare(board.At(0, 0), board.At(0, 1)));
+  EXPECT_FALSE(IsNeighbourSquare(board.At(0, 1), board.At(1, 0)));
+}
+
+TEST(Squares, KnowWhetherTheyAreAtWork) {
+  SmallBoard board({"0."});
+  DedoduvaEntity* full = board.At(0, 0);
+  DedoduvaEntity* empty = board.At(1, 0);
+  DedoduvaEntity* token = board.TokenAt(0, 0);
+  EXPECT_TRUE(IsSquareNotBusy(full) && IsSquareSwappable(full) && CanPullTokenFromSquare(full));
+  EXPECT_TRUE(IsSquareEmpty(empty) && !IsSquareNotBusy(empty) && !IsSquareMatchable(empty, true));
+  EXPECT_TRUE(IsSquareNotBusy(empty, {DedoduvaMatcher::Content}));
+  EXPECT_FALSE(IsSquareNotBusy(nullptr) || IsSquareMatchable(nullptr, true));
+
+  token->AddMatchBufferTimer(0.1f);
+  EXPECT_FALSE(IsSquareNotBusy(full) || IsSquareMatchable(full, false));
+  EXPECT_TRUE(IsSquareMatchable(full, true));
+  EXPECT_TRUE(IsSquareNotBusy(full, {DedoduvaMatcher::MatchBufferTimer}));
+  token->RemoveMatchBufferTimer();
+
+  token->AddArrivalMatchDelay(0.1f);
+  EXPECT_TRUE(TokenIsMovable(token)) << "a token that has just arrived may fall on";
+  SwapContent(full, empty, false);
+  EXPECT_FALSE(TokenIsMovable(token));
+  EXPECT_EQ(token->Swap().otherToken, nullptr);
+  EXPECT_TRUE(token->Swap().isPlayerInputToken);
+
+  empty->AddMainTimer(0.1f);
+  EXPECT_FALSE(IsSquareEmpty(empty));
+}
+
+TEST(Squares, CountWhatWouldMatch) {
+  const SmallBoard board({"1.22",  //
+                          "0022",  //
+                          "1.02",  //
+                          "1033"});
+  EXPECT_EQ(GetPotentialMatchingLine(board.At(0, 2), E, FaceColor::Mechanical), 1);
+  EXPECT_EQ(GetPotentialMatchingLine(board.At(1, 1), E, FaceColor::Mechanical), 0) << "nothing stands there";
+  EXPECT_EQ(GetVerticalPotentialMatching(board.At(0, 2), FaceColor::Mental), 3);
+  EXPECT_TRUE(SquareHasPotentialMatch(board.At(0, 2), FaceColor::Mental));
+  Tokens corners;
+  EXPECT_EQ(SquareHasPotentialBoxMatch(board.At(2, 2), FaceColor::Cunning, nullptr, &corners), 3);
+  EXPECT_EQ(corners, (Tokens{board.TokenAt(2, 3), board.TokenAt(3, 3), board.TokenAt(3, 2)}));
+  EXPECT_EQ(SquareHasPotentialBoxMatch(board.At(2, 1), FaceColor::Cunning), 3)
+      << "whatever stands on the square itself";
+
+  // The piece of (2, 1) moves north, beside the two in that row.
+  EXPECT_TRUE(SquareHasPotentialMatchInDirection(board.At(2, 1), N, FaceColor::Mechanical));
+  EXPECT_FALSE(SquareHasPotentialMatchInDirection(board.At(2, 1), S, FaceColor::Mechanical));
+  board.TokenAt(2, 2)->SetSwappable(false);
+  EXPECT_FALSE(SquareHasPotentialMatchInDirection(board.At(2, 1), N, FaceColor::Mechanical));
+}
+
+TEST(Squares, CollectWhatHangsTogether) {
+  const SmallBoard board({"010",  //
+                          "000",  //
+                          "121"});
+  Tokens tokens;
+  Backtrack(board.At(0, 2), FaceColor::Mechanical, false, tokens, false);
+  EXPECT_EQ(tokens, (Tokens{board.TokenAt(0, 2), board.TokenAt(0, 1), board.TokenAt(1, 1),
+                            board.TokenAt(2, 1), board.TokenAt(2, 2)}));
+  tokens.clear();
+  Backtrack(board.At(1, 2), FaceColor::Mechanical, false, tokens, true);
+  EXPECT_EQ(tokens.size(), 5u) << "from a square of another colour";
+  tokens.clear();
+  Backtrack(board.At(1, 2), FaceColor::Mechanical, false, tokens, false);
+  EXPECT_TRUE(tokens.empty());
+}
+
+}  // namespace Vexo::Dedoduva
