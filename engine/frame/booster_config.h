@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/entities/vocabulary.h"
+#include "platform/record/family.h"
+
+namespace Vexo::Dedoduva {
+
+// The settings of a booster that was chosen before the level. Their "Type" tells which record they are.
+struct BoosterConfig {
+  virtual ~BoosterConfig() = default;
+  virtual BoosterType Type() const = 0;
+  virtual void Fields(Platform::FieldVisitor& f) = 0;
+};
+
+struct PlacementBoosterConfig : BoosterConfig {
+  std::vector<BlasterType> blasterTypes;
+
+  BoosterType Type() const override { return BoosterType::Placement; }
+  void Fields(Platform::FieldVisitor& f) override;
+};
+
+// How many kites a smart blaster releases, alone and combined.
+struct SmartBoosterConfig : BoosterConfig {
+  int singleAmount = 2;
+  int combinationAmount = 5;
+
+  BoosterType Type() const override { return BoosterType::Smart; }
+  void Fields(Platform::FieldVisitor& f) override;
+};
+
+struct TurnBoosterConfig : BoosterConfig {
+  int amount = 3;
+  bool isRestedBonus = false;
+
+  BoosterType Type() const override { return BoosterType::Turns; }
+  void Fields(Platform::FieldVisitor& f) override;
+};
+
+const Platform::Family<BoosterConfig>& DescribeFamily(const BoosterConfig*);
+
+}  // namespace Vexo::Dedoduva

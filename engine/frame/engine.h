@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/frame/engine_setup.h"
+#include "engine/frame/feature.h"
+#include "engine/frame/system_order.h"
+
+namespace Vexo::Dedoduva {
+
+// One attempt at a level. The puzzle scene, the tools and the tests all play through this class:
+//
+//   Engine engine(setup);   // the board is set up, and the first tick has run
+//   engine.BeginPlay();     // once the level's intro is over
+//   engine.Frame(seconds);  // for each displayed frame; nothing moves without it
+class Engine {
+ public:
+  explicit Engine(EngineSetup setup);
+  ~Engine();
+  Engine(const Engine&) = delete;
+
+  Dedoduva::Contexts& Contexts() { return contexts; }
+  DedoduvaContext& Context() { return contexts.dedoduva; }
+  // The level's goals in the colours of this attempt.
+  const std::vector<GoalConfig>& Goals() const { return parts.goals; }
+
+  // Lets frames run ticks, and starts the boosters as soon as no tutorial restricts the input.
+  void BeginPlay();
+  // Runs the ticks for which the time has come, 60 in a second, and then renders once.
+  void Frame(float seconds);
+  // The same with a given number of ticks.
+  void RunFrame(int ticks);
+  // How much faster than usual the time passes in which the player skips what is left of a won level.
+  void SetSpeed(float factor) { speed = factor; }
+  // Called after each tick.
+  std::function<void()> afterTick;
+
+ private:
+  void Fill(DedoduvaFeature& list, const std::vector<SystemRow>& rows);
+  void StartWhenFree();
+  void TellOutcome(bool wasSkipped);
+
+  Dedoduva::Contexts contexts;
+  EngineParts parts;
+  DedoduvaFeature logic, reactiveRendering, rendering, sound;
+
+  bool playing = false;
+  bool started = false;
+  float ticksDue = 0;
+  float speed = 1;
+
+  DedoduvaCallbacks callbacks;         // of the game
+  std::optional<OutcomeType> outcome;  // reported within this frame
+  bool skipped = false;                // nothing is shown any more
+};
+
+}  // namespace Vexo::Dedoduva

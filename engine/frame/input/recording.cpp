@@ -1,0 +1,119 @@
+#include "engine/frame/input/recording.h"
+
+#include "engine/frame/directions.h"
+#include "engine/frame/level/level_check.h"
+#include "engine/frame/lists.h"
+#include "platform/base/error.h"
+#include "platform/base/log.h"
+#include "platform/device/files.h"
+#include "platform/record/record.h"
+
+namespace Vexo::Dedoduva {
+
+namespace {
+
+constexpr const char* recordingFile = "recordings.json";
+constexpr int mostTurnsAdded = 1000;  // more than the game ever gives
+
+template <class Value>
+bool IsWithin(int number, Value first, Value last) {
+  return number >= static_cast<int>(first) && number <= static_cast<int>(last);
+}
+
+// Why an event can't be played; empty when it can. Cells may lie anywhere: players tap beside the board.
+std::string FindFault(const DedoduvaInputEvent& event) {
+  switch (event.inputType) {
+    case InputEventType::None:
+      return "is of no known kind";
+    case InputEventType::Swap:
+      if (event.direction != Direction::None && !Includes(cardinals, event.direction))
+        return "swipes in the direction " + Platform::NameOf(event.direction);
+      return {};
+    case InputEventType::SelectPowerUp:
+      if (!IsWithin(event.value, PowerUpType::None, PowerUpType::Shuffle))
+        return "selects the unknown power-up " + std::to_string(event.value);
+      return {};
+    case InputEventType::AddTurns:
+      if (event.value < 0 || event.value > mostTurnsAdded)
+        return "adds " + std::to_string(event.value) + " turns";
+      for (int blaster : event.turnsBonuses.value_or(std::vector<int>()))
+        if (!IsWithin(blaster, BlasterType::Smart, BlasterType::Color))
+          return "brings the unknown blaster " + std::to_string(blaster);
+      return {};
+    default:
+      return {};
+  }
+}
+
+void CheckEvents(const std::vector<RecordedInput>& events) {
+  int lastTick = 0;
+  for (std::size_t i = 0; i < events.size(); ++i) {
+    const int tick = events[i].tick;
+    std::string fault = FindFault(events[i].event);
+    if (tick < 1)
+      fault = "has the tick " + std::to_string(tick);
+    else if (tick <= lastTick)
+      fault = "has the tick " + std::to_string(tick) + " after " + std::to_string(lastTick);
+    if (!fault.empty()) throw Platform::Error("event " + std::to_string(i) + " " + fault);
+    lastTick = tick;
+  }
+}
+
+}  // namespace
+
+void RecordedInput::Fields(Platform::FieldVisitor& f) {
+  f("t", tick);
+  f("e", event);
+}
+
+void DedoduvaRecording::Fields(Platform::FieldVisitor& f) {
+  f("LevelId", levelId);
+  f("ClientCommitHash", clientCommitHash);
+  f("Seed", seed);
+  f("Turns", turns);
+  f("Level", level);
+  f("ActiveBoosters", activeBoosters);
+  f("Events", events);
+  f("SaveDate", saveDate);
+  f("Error", error);
+}
+
+DedoduvaRecording ReadRecording(std::string_view text, std::string_view source) {
+  auto recording = Platform::ReadJson<DedoduvaRecording>(text, source);
+  try {
+    if (!recording.level) throw Platform::Error("\"Level\" is missing");
+    if (recording.turns < 0)
+      throw Platform::Error("it starts with " + std::to_string(recording.turns) + " turns");
+    CheckLevel(*recording.level, recording.levelId.value_or(""));
+    CheckEvents(recording.events);
+  } catch (const Platform::Error& error) {
+    throw Platform::Error("The recording " + std::string(source) + " can't be played: " + error.what());
+  }
+  return recording;
+}
+
+void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording) {
+  const std::string path = (files.DataFolder() / recordingFile).string();
+  try {
+    files.Write(recordingFile, Platform::WriteJson(recording));
+    Platform::LogInfo("Saved session recordings at '" + path + "'.");
+  } catch (const std::exception& error) {
+    Platform::LogWarning("Session recordings could not be saved at '" + path + "': " + error.what());
+  }
+}
+
+DedoduvaInputEvent DebuggingInputProvider::ReadCurrentEvent(int tick) {
+  if (IsOver() || recordedInputs[next].tick != tick) return noInput;
+  return recordedInputs[next++].event;
+}
+
+DedoduvaInputEvent MonkeyBot::ReadCurrentEvent(int tick) {
+  if (tick % idleTicks != 0) return noInput;
+  if (tick % (2 * idleTicks) == 0) {
+    const int x = random.Next(width);
+    cell = {x, random.Next(height)};
+  }
+  return {.inputType = InputEventType::Selection, .position = cell};
+}
+
+}  // namespace Vexo::Dedoduva

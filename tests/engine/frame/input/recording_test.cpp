@@ -1,0 +1,78 @@
+#include "engine/frame/input/recording.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/base/error.h"
+#include "platform/record/record.h"
+
+namespace Vexo::Dedoduva {
+namespace {
+
+DedoduvaRecording SomeRecording() {
+  DedoduvaRecording recording;
+  recording.seed = 7;
+  recording.turns = 12;
+  recording.level = std::make_shared<LevelConfig>(LevelConfig());
+  recording.level->weights.resize(1);
+  recording.level->weights[0].pool = {{.amount = 1}};
+  recording.activeBoosters = {std::make_shared<SmartBoosterConfig>()};
+  recording.events = {{5, {.inputType = InputEventType::Swap, .position = {2, 5}, .direction = Direction::E}},
+                      {9, {.inputType = InputEventType::Selection, .position = {INT32_MIN, INT32_MIN}}},
+                      {30, {.inputType = InputEventType::AddTurns, .value = 5, .turnsBonuses = {{3, 1}}}}};
+  return recording;
+}
+
+TEST(Recording, ReadsBackWhatItWrote) {
+  const DedoduvaRecording recording = SomeRecording();
+  const std::string text = Platform::WriteJson(recording);
+  EXPECT_THAT(text, testing::HasSubstr(R"({"t":5,"e":{"i":"Swap","p":{"x":2,"y":5},"d":"E"}})"));
+  const DedoduvaRecording read = ReadRecording(text, "test");
+  EXPECT_EQ(read.turns, 12);
+  ASSERT_EQ(read.events.size(), 3u);
+  for (std::size_t i = 0; i < 3; ++i) {
+    EXPECT_EQ(read.events[i].tick, recording.events[i].tick);
+    EXPECT_EQ(read.events[i].event, recording.events[i].event);
+  }
+  EXPECT_EQ(read.activeBoosters.at(0)->Type(), BoosterType::Smart);
+  EXPECT_EQ(Platform::WriteJson(read), text);
+}
+
+TEST(Recording, IsRefusedWithTheReason) {
+  const struct {
+    RecordedInput last;
+    const char* reason;
+  } cases[] = {
+      {{30, {}}, "event 3 has the tick 30 after 30"},
+      {{-1, {}}, "event 3 has the tick -1"},
+      {{40, noInput}, "event 3 is of no known kind"},
+      {{40, {.inputType = InputEventType::SelectPowerUp, .value = 7}}, "the unknown power-up 7"},
+      {{40, {.inputType = InputEventType::Swap, .direction = static_cast<Direction>(99)}}, "direction 99"},
+      {{40, {.inputType = InputEventType::AddTurns, .value = INT32_MAX}}, "adds 2147483647 turns"},
+      {{40, {.inputType = InputEventType::AddTurns, .turnsBonuses = {{50}}}}, "the unknown blaster 50"}};
+  for (const auto& [last, reason] : cases) {
+    DedoduvaRecording recording = SomeRecording();
+    recording.events.push_back(last);
+    try {
+      ReadRecording(Platform::WriteJson(recording), "broken.json");
+      ADD_FAILURE() << "accepted: " << reason;
+    } catch (const Platform::Error& error) {
+      EXPECT_THAT(error.what(),
+                  testing::AllOf(testing::HasSubstr("broken.json"), testing::HasSubstr(reason)));
+    }
+  }
+  EXPECT_THROW(ReadRecording("{}", "empty.json"), Platform::Error);
+  EXPECT_THROW(ReadRecording(R"({"ActiveBoosters":[{"Type":"Foo"}]})", "booster.json"), Platform::Error);
+}
+
+TEST(DebuggingInputProvider, PlaysEachInputAtItsTick) {
+  DebuggingInputProvider provider(SomeRecording().events);
+  for (int tick = 1; tick < 40; ++tick) {
+    const bool expected = tick == 5 || tick == 9 || tick == 30;
+    EXPECT_EQ(provider.ReadCurrentEvent(tick) != noInput, expected) << tick;
+  }
+  EXPECT_TRUE(provider.IsOver());
+}
+
+}  // namespace
+}  // namespace Vexo::Dedoduva
