@@ -72,8 +72,8 @@ int Object::SiblingIndex() const {
 
 void Object::SetSiblingIndex(int index) {
   if (!parent) return;
-  std::unique_ptr<Object> self = parent->Release(*this);
   Object& above = *parent;
+  std::unique_ptr<Object> self = above.Release(*this);
   above.Insert(std::move(self), std::clamp<std::size_t>(std::max(index, 0), 0, above.children.size()));
 }
 

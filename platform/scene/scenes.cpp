@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/async/guard.h"
-#include "platform/base/log.h"
+#include "platform/content/content.h"
 #include "platform/scene/tree_copier.h"
 
 namespace Vexo::Platform {
@@ -25,33 +25,25 @@ Scenes::Scenes(Run& run) : container(run.Get<Container>()) {
 Scenes::~Scenes() = default;
 
 void Scenes::Start() {
-  const std::shared_ptr<const void> found = Assets().Find(First().Name(), typeid(Template));
-  if (!found) throw NotFound("There is no scene \"" + First().Name() + "\" to start with");
-  Fill(First(), *static_cast<const Template*>(found.get()));
+  const auto document = GetAsset<Template>(Assets(), First().Name());
+  if (!document) throw NotFound("There is no scene \"" + First().Name() + "\" to start with");
+  Fill(First(), *document);
 }
 
 Task<Handle<Scene>> Scenes::Load(std::string address, CancelToken token) {
   co_await NextFrame(token);
-  const std::shared_ptr<const void> found = Assets().Find(address, typeid(Template));
-  if (!found) {
-    LogWarning("There is no scene \"" + address + "\"");
-    co_return nullptr;
-  }
+  const auto document = GetAsset<Template>(Assets(), address);
+  if (!document) co_return nullptr;
   Scene& scene = Add(std::move(address));
   const Handle<Scene> loaded(&scene);
-  try {
-    Fill(scene, *static_cast<const Template*>(found.get()));
-  } catch (...) {
-    scenes.pop_back();
-    throw;
-  }
+  Fill(scene, *document);
   co_return loaded;
 }
 
 void Scenes::Fill(Scene& scene, const Template& document) {
-  const std::unique_ptr<Object> built = document.Build(Assets());
-  const std::vector<Object*> roots = built->Children();
-  for (Object* root : roots) scene.top->Insert(built->Release(*root), scene.top->children.size());
+  const std::unique_ptr<Object> copy = TreeCopier::Copy(document.Top());
+  const std::vector<Object*> roots = copy->Children();
+  for (Object* root : roots) scene.top->Insert(copy->Release(*root), scene.top->children.size());
   BeginLife(roots);
 }
 
@@ -96,9 +88,9 @@ std::size_t Scenes::CountObjects() const {
   return count;
 }
 
-AssetSource& Scenes::Assets() const {
-  if (auto* assets = container.Get<AssetSource>()) return *assets;
-  throw Error("No AssetSource is bound, so no scene or template can be loaded");
+Content& Scenes::Assets() const {
+  if (auto* content = container.Get<Content>()) return *content;
+  throw Error("No Content is bound, so no scene can be loaded");
 }
 
 Object& Scenes::Make(std::string name, Object* parent) {
@@ -109,9 +101,7 @@ Object& Scenes::Copy(const Object& original, Object* parent) {
   return Begin(TreeCopier::Copy(original), parent);
 }
 
-Object& Scenes::Copy(const Template& original, Object* parent) {
-  return Copy(original.Root(Assets()), parent);
-}
+Object& Scenes::Copy(const Template& original, Object* parent) { return Copy(original.Root(), parent); }
 
 Object& Scenes::Begin(std::unique_ptr<Object> object, Object* parent) {
   Object& begun = *object;

@@ -72,7 +72,7 @@ class Scenes {
   friend class Component;
   friend class Object;
 
-  AssetSource& Assets() const;
+  Content& Assets() const;
   Scene& Add(std::string name);
   void Fill(Scene& scene, const Template& document);
   Object& Begin(std::unique_ptr<Object> object, Object* parent);

@@ -21,9 +21,9 @@ using Keys = std::span<const std::string_view>;
 // `others`.
 class StrictReader final : public JsonReader {
  public:
-  StrictReader(const Json& json, std::string_view source, const ObjectsById& objects, AssetSource& assets,
+  StrictReader(const Json& json, std::string_view source, const ObjectsById& objects, Content& content,
                Keys others)
-      : JsonReader(json, source), objects(objects), assets(assets), others(others) {}
+      : JsonReader(json, source), objects(objects), content(content), others(others) {}
 
   bool Assigns(const Field& field, const ValueSlot&) override {
     known.back().push_back(field.name);
@@ -69,10 +69,8 @@ class StrictReader final : public JsonReader {
     if (!json) return;
     if (!json->AsText()) Expected("the address of an asset", *json);
     const std::string& address = *json->AsText();
-    std::shared_ptr<const void> asset = address.empty() ? nullptr : assets.Find(address, reference.Type());
-    if (!address.empty() && !asset)
-      Fail(fmt::format("there is no {} \"{}\"", TypeName(reference.Type()), address));
-    reference.Set(std::move(asset), address);
+    reference.Load(content, address);
+    if (reference.Address() != address) Fail(fmt::format("there is no asset \"{}\"", address));
   }
 
  private:
@@ -103,7 +101,7 @@ class StrictReader final : public JsonReader {
   }
 
   const ObjectsById& objects;
-  AssetSource& assets;
+  Content& content;
   Keys others;
   std::vector<std::vector<std::string_view>> known;  // fields of the records that are being read
 };
@@ -111,7 +109,7 @@ class StrictReader final : public JsonReader {
 // Makes the tree first and fills the components then, so that they can refer to any object.
 class DocumentLoader {
  public:
-  DocumentLoader(const std::string& address, AssetSource& assets) : address(address), assets(assets) {}
+  DocumentLoader(const std::string& file, Content& content) : file(file), content(content) {}
 
   std::unique_ptr<Object> Load(const Json& document) {
     std::unique_ptr<Object> top(new Object(""));
@@ -121,7 +119,7 @@ class DocumentLoader {
     else
       AddObject(document, *top);
     for (const Filling& filling : fillings)
-      StrictReader(*filling.json, filling.place, objects, assets, componentKeys).Element(*filling.component);
+      StrictReader(*filling.json, filling.place, objects, content, componentKeys).Element(*filling.component);
     return top;
   }
 
@@ -137,7 +135,7 @@ class DocumentLoader {
   };
 
   [[noreturn]] void Fail(const std::string& place, const std::string& reason) const {
-    throw Error(fmt::format("{}: {}{}{}", address, place, place.empty() ? "" : ": ", reason));
+    throw Error(fmt::format("{}: {}{}{}", file, place, place.empty() ? "" : ": ", reason));
   }
 
   void AddObject(const Json& json, Object& parent);
@@ -148,8 +146,8 @@ class DocumentLoader {
   bool FlagOf(const Json& json, std::string_view key, bool usual, const std::string& place) const;
   const Json::List& ListOf(const Json& json, std::string_view key, const std::string& place) const;
 
-  const std::string& address;
-  AssetSource& assets;
+  const std::string& file;
+  Content& content;
   ObjectsById objects;
   std::vector<Filling> fillings;
 };
@@ -165,7 +163,7 @@ void DocumentLoader::AddObject(const Json& json, Object& parent) {
   parent.Insert(std::move(made), parent.children.size());
   if (!name.empty()) object.name = name;
   object.activeSelf = FlagOf(json, "active", object.activeSelf, place);
-  StrictReader(json, address + ": " + place, objects, assets, objectKeys).Element(object.placement);
+  StrictReader(json, file + ": " + place, objects, content, objectKeys).Element(object.placement);
   if (const std::string id = TextOf(json, "id", place); !id.empty() && !objects.emplace(id, &object).second)
     Fail(place, fmt::format("another object has the id \"{}\", too", id));
 
@@ -179,9 +177,9 @@ void DocumentLoader::AddObject(const Json& json, Object& parent) {
 std::unique_ptr<Object> DocumentLoader::MakeObject(const Json& json, const std::string& place) const {
   const std::string use = TextOf(json, "use", place);
   if (use.empty()) return std::unique_ptr<Object>(new Object(""));
-  const std::shared_ptr<const void> found = assets.Find(use, typeid(Template));
-  if (!found) Fail(place, fmt::format("there is no template \"{}\" to use", use));
-  return TreeCopier::Copy(static_cast<const Template*>(found.get())->Root(assets));
+  const auto used = GetAsset<Template>(content, use);
+  if (!used) Fail(place, fmt::format("there is no template \"{}\" to use", use));
+  return TreeCopier::Copy(used->Root());
 }
 
 // `used` are those that came with the used template and have not been overridden yet.
@@ -201,7 +199,7 @@ void DocumentLoader::AddComponent(const Json& json, Object& object, std::vector<
     component = &object.Attach(*type);
   }
   component->enabled = FlagOf(json, "enabled", component->enabled, place);
-  fillings.push_back({component, &json, fmt::format("{}: {}: {}", address, place, name)});
+  fillings.push_back({component, &json, fmt::format("{}: {}: {}", file, place, name)});
 }
 
 std::string DocumentLoader::TextOf(const Json& json, std::string_view key, const std::string& place) const {
@@ -228,27 +226,19 @@ const Json::List& DocumentLoader::ListOf(const Json& json, std::string_view key,
   return *value->AsList();
 }
 
-Template::Template(Json document, std::string address)
-    : document(std::move(document)), address(std::move(address)) {}
+Template::Template(const Json& document, std::string place, Content& content)
+    : place(std::move(place)), top(DocumentLoader(this->place, content).Load(document)) {}
 
+Template::Template(Template&&) noexcept = default;
 Template::~Template() = default;
 
-const Object& Template::Root(AssetSource& assets) const {
-  if (!built) built = Build(assets);
-  if (built->ChildCount() != 1) throw Error(address + ": a template has one root, not a list");
-  return built->Child(0);
+const Object& Template::Root() const {
+  if (top->ChildCount() != 1) throw Error(place + ": only a scene may have several roots");
+  return top->Child(0);
 }
 
-std::unique_ptr<Object> Template::Build(AssetSource& assets) const {
-  if (std::exchange(building, true)) throw Error(address + ": uses itself");
-  try {
-    std::unique_ptr<Object> top = DocumentLoader(address, assets).Load(document);
-    building = false;
-    return top;
-  } catch (...) {
-    building = false;
-    throw;
-  }
+std::shared_ptr<const Template> ReadAsset(const AssetFile& file, const Template*) {
+  return std::make_shared<Template>(Json::Parse(*file.Bytes(), file.place), file.place, file.content);
 }
 
 }  // namespace Vexo::Platform

@@ -2,20 +2,11 @@
 
 #include <memory>
 #include <string>
-#include <typeinfo>
 
-#include "platform/record/json.h"
+#include "platform/content/asset.h"
 #include "platform/scene/object.h"
 
 namespace Vexo::Platform {
-
-// Where documents get the assets that they name; the content stands behind it, found through the container.
-class AssetSource {
- public:
-  virtual ~AssetSource() = default;
-  // A value of that very type, alive as long as the pointer. None when there is no such asset.
-  virtual std::shared_ptr<const void> Find(std::string_view address, const std::type_info& type) = 0;
-};
 
 // A tree of objects as it was authored, for scenes and for what is copied many times. The document is JSON:
 //
@@ -28,21 +19,21 @@ class AssetSource {
 // beside it overrides its root, component by component, and adds to it. A scene with several roots is a list.
 class Template {
  public:
-  // Checked when it is first used. `address` names it in messages.
-  Template(Json document, std::string address);
+  // Throws an error that names the document by `place`, the place in it and the reason.
+  Template(const Json& document, std::string place, Content& content);
+  Template(Template&&) noexcept;
   ~Template();
 
-  const std::string& Address() const { return address; }
-  // Throws an error that names the document, the place in it and the reason.
-  const Object& Root(AssetSource& assets) const;
-  // A fresh tree under a nameless top, in which nothing lives yet.
-  std::unique_ptr<Object> Build(AssetSource& assets) const;
+  // The one object that is copied; an error when it is a list.
+  const Object& Root() const;
+  // Stands above the one or several roots.
+  const Object& Top() const { return *top; }
 
  private:
-  Json document;
-  std::string address;
-  mutable std::unique_ptr<Object> built;  // to copy from
-  mutable bool building = false;
+  std::string place;
+  std::unique_ptr<Object> top;  // nothing below it lives
 };
+
+std::shared_ptr<const Template> ReadAsset(const AssetFile& file, const Template*);
 
 }  // namespace Vexo::Platform

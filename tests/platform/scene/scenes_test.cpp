@@ -3,9 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <map>
-
-#include "platform/base/log.h"
+#include "platform/content/content.h"
+#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 
@@ -58,42 +57,28 @@ class Lamp : public Component, public IShining {
   void Destroyed() override { Note("destroyed"); }
 };
 
-class Documents final : public AssetSource {
- public:
-  void Add(const std::string& address, std::string_view json) {
-    templates[address] = std::make_shared<Template>(Json::Parse(json), address);
-  }
-  std::shared_ptr<const void> Find(std::string_view address, const std::type_info& type) override {
-    const auto found = templates.find(std::string(address));
-    return type == typeid(Template) && found != templates.end() ? found->second : nullptr;
-  }
-
- private:
-  std::map<std::string, std::shared_ptr<Template>> templates;
-};
-
 class ScenesTest : public testing::Test {
  protected:
   ScenesTest() {
     notes.clear();
     RegisterComponent<Lamp>();
-    run->Get<Container>().BindValue<AssetSource>(documents);
+    run->Get<Container>().BindValue(content);
   }
   void Frame() { run->Frame(1.0 / 60); }
-  const Template& Document(const std::string& address) {
-    return *static_cast<const Template*>(documents.Find(address, typeid(Template)).get());
+  Asset<Template> Put(const std::string& address, std::string_view json) {
+    return content.Put(address, Template(Json::Parse(json), address, content));
   }
   std::string RefusalOf(std::string_view json) {
-    documents.Add("Popup", json);
     try {
-      Copy(Document("Popup"));
+      Copy(*Put("Popup", json));
     } catch (const Error& error) {
       return error.what();
     }
     return "accepted";
   }
 
-  Documents documents;
+  TemporaryFolder folder;
+  Content content{folder.Path()};
   std::unique_ptr<Platform::Run> run = std::make_unique<Platform::Run>();
   Scenes& scenes = run->Get<Scenes>();
 };
@@ -106,7 +91,7 @@ static constexpr std::string_view street = R"([
   {"id": "roof", "name": "Roof"}])";
 
 TEST_F(ScenesTest, TellsComponentsOfTheirLifeInOrder) {
-  documents.Add("Map", street);
+  Put("Map", street);
   const Task<Handle<Scene>> loading = scenes.Load("Map");
   Frame();
   ASSERT_TRUE(loading.IsOver());
@@ -154,8 +139,8 @@ TEST_F(ScenesTest, ObjectsMayGoWhileTheyBegin) {
     void Created() override { Destroy(Owner()); }
   };
   RegisterComponent<Fuse>();
-  documents.Add("Short", R"({"name": "Short", "components": [{"is": "Fuse"}, {"is": "Lamp"}]})");
-  const Handle<Object> gone = &Copy(Document("Short"));
+  const auto fuse = Put("Short", R"({"name": "Short", "components": [{"is": "Fuse"}, {"is": "Lamp"}]})");
+  const Handle<Object> gone = &Copy(*fuse);
   EXPECT_FALSE(gone);
   EXPECT_THAT(notes, ElementsAre());
   Frame();
@@ -184,13 +169,13 @@ TEST_F(ScenesTest, CopiesKeepReferencesWithinThemselves) {
 }
 
 TEST_F(ScenesTest, OverridesWhatItUses) {
-  documents.Add("Lamp", R"({"name": "Lamp", "position": [1, 1], "components": [{"is": "Lamp", "Watts": 25,
+  Put("Lamp", R"({"name": "Lamp", "position": [1, 1], "components": [{"is": "Lamp", "Watts": 25,
       "Others": ["bulb"]}], "children": [{"id": "bulb", "name": "Bulb"}]})");
-  documents.Add("Pair", R"({"name": "Pair", "children": [
+  const auto document = Put("Pair", R"({"name": "Pair", "children": [
       {"use": "Lamp"},
       {"use": "Lamp", "name": "Bright", "id": "bulb", "components": [{"is": "Lamp", "Watts": 100,
        "Others": ["bulb"]}, {"is": "Lamp", "Watts": 5}]}]})");
-  Object& pair = Copy(Document("Pair"));
+  Object& pair = Copy(*document);
   EXPECT_EQ(pair.Find("Lamp")->Get<Lamp>()->others[0].Get(), pair.Find("Lamp/Bulb"));
   const Object& bright = *pair.Find("Bright");
   EXPECT_EQ(bright.LocalPosition(), Vec3(1, 1));
@@ -218,23 +203,20 @@ TEST_F(ScenesTest, RefusesWrongDocumentsWithPlaceAndReason) {
       {R"({"name": "A", "rectangle": {"with": 4}})", "Popup: A: rectangle: there is no field \"with\""},
       {R"({"name": "A", "position": 4})", "Popup: A: position: expected a list of 3 numbers"},
       {R"({"use": "Nowhere"})", "there is no template \"Nowhere\""},
-      {R"({"use": "Popup"})", "Popup: uses itself"},
-      {R"([{"name": "A"}, {"name": "B"}])", "Popup: a template has one root"},
+      {R"([{"name": "A"}, {"name": "B"}])", "Popup: only a scene may have several roots"},
   };
   for (const auto& [json, reason] : refusals) EXPECT_THAT(RefusalOf(json), HasSubstr(reason));
   EXPECT_EQ(scenes.CountObjects(), 0u);
 }
 
 TEST_F(ScenesTest, LoadsOrLeavesNothing) {
-  documents.Add("Map", street);
-  documents.Add("Broken", R"({"name": "A", "components": [{"is": "Lump"}]})");
+  Put("Map", street);
   CancelSource cancel;
   const Task<Handle<Scene>> cancelled = scenes.Load("Map", cancel.Token());
-  const Task<Handle<Scene>> unknown = scenes.Load("Nowhere"), broken = scenes.Load("Broken");
+  const Task<Handle<Scene>> unknown = scenes.Load("Nowhere");
   cancel.Cancel();
   Frame();
   EXPECT_THROW(cancelled.Take(), Cancelled);
-  EXPECT_THROW(broken.Take(), Error);
   EXPECT_FALSE(unknown.Take());
   EXPECT_EQ(scenes.All().size(), 1u);
 }
