@@ -1,13 +1,12 @@
 // Packs content for the servers and for the application itself:
 //
-//   pack build/release/content build/release/packed https://content.example
-//   https://configuration.example/release
+//   pack CONTENT TARGET https://content.example https://configuration.example/release
 //
 // The catalogs of content/catalogs.json and their bundles come below the first address, the configuration set
 // below the second. The folder that is written holds
 //
-//   server/<host>/…   what each host has to offer, also for a server inside the process
-//   RemoteBundles/…   the same catalogs and bundles, for the application to carry along
+//   hosts/<host>/…   what each host has to offer, also for a server inside the process
+//   RemoteBundles/…  the same catalogs and bundles, for the application to carry along
 //
 // and the built content is told their hashes. The version file comes last: whoever looks for news before that
 // finds the old set whole.
@@ -63,7 +62,7 @@ static void Pack(const fs::path& contentFolder, const fs::path& target, const st
   const FolderPackage content(contentFolder);
   const auto plan = ReadJson<CatalogPlan>(TextOf(content, "catalogs"), "catalogs.json");
   const std::string address = contentAddress + "/" + platformName;
-  const fs::path offered = target / "server" / FolderOf(address);
+  const fs::path offered = target / "hosts" / FolderOf(address);
   const PackedContent packed = PackCatalogs(content, plan, offered, address);
 
   const fs::path carried = target / "RemoteBundles" / platformName;
@@ -78,7 +77,7 @@ static void Pack(const fs::path& contentFolder, const fs::path& target, const st
 
   if (!content.Find("Configs/game_config")) return;
   const Json set = ConfigurationSet(content, Json::Parse(hashes));
-  const fs::path configuration = target / "server" / FolderOf(configurationAddress);
+  const fs::path configuration = target / "hosts" / FolderOf(configurationAddress);
   WriteFile(configuration / "config_set.json", set.Text());
   WriteFile(configuration / "config_set.json.version", std::to_string(*set.Find("Version")->AsWhole()));
   std::printf("configuration set %lld\n", static_cast<long long>(*set.Find("Version")->AsWhole()));

@@ -5,18 +5,10 @@
 #include "platform/async/run.h"
 #include "platform/device/local_server.h"
 #include "platform/inject/injector.h"
+#include "tests/support/quiet_host.h"
 #include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
-
-class QuietHost final : public Host {
- public:
-  void OpenUrl(const std::string&) override {}
-  void WriteClipboard(const std::string&) override {}
-  bool IsNetworkReachable() const override { return true; }
-  void CaptureScreen(const std::filesystem::path&) override {}
-  void ShowPage(const std::string&, const std::string&, std::function<void()>) override {}
-};
 
 class DeviceInRun : public testing::Test {
  protected:

@@ -4,21 +4,12 @@
 
 #include <cstdlib>
 
+#include "tests/support/quiet_host.h"
+
 namespace Vexo::Platform {
 
-class NotingHost final : public Host {
- public:
-  void OpenUrl(const std::string& url) override { opened.push_back(url); }
-  void WriteClipboard(const std::string&) override {}
-  bool IsNetworkReachable() const override { return true; }
-  void CaptureScreen(const std::filesystem::path&) override {}
-  void ShowPage(const std::string&, const std::string&, std::function<void()>) override {}
-
-  std::vector<std::string> opened;
-};
-
 TEST(Phone, OpensOnlyWhatALinkMayLeadTo) {
-  NotingHost host;
+  QuietHost host;
   Phone phone(host, {});
   const std::vector<std::string> fine = {"https://store.example/app?id=1&x=2", "HTTP://a.example",
                                          "mailto:help@a.example?subject=Support%20it",
@@ -27,7 +18,7 @@ TEST(Phone, OpensOnlyWhatALinkMayLeadTo) {
   for (const char* url : {"", "file:///etc/passwd", "/bin/sh", "javascript:alert(1)", "https://a b", "-h",
                           "https://a.example/\nx", "intent://a"})
     phone.OpenUrl(url);
-  EXPECT_EQ(host.opened, fine);
+  EXPECT_EQ(host.openedUrls, fine);
 }
 
 TEST(Phone, KeysGoDownOnce) {

@@ -6,24 +6,10 @@
 
 #include "platform/async/run.h"
 #include "platform/inject/injector.h"
+#include "tests/support/quiet_host.h"
 #include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
-
-class PageHost final : public Host {
- public:
-  void OpenUrl(const std::string&) override {}
-  void WriteClipboard(const std::string&) override {}
-  bool IsNetworkReachable() const override { return true; }
-  void CaptureScreen(const std::filesystem::path&) override {}
-  void ShowPage(const std::string&, const std::string& text, std::function<void()> closed) override {
-    pageText = text;
-    closePage = std::move(closed);
-  }
-
-  std::string pageText;
-  std::function<void()> closePage;
-};
 
 class Services : public testing::Test {
  protected:
@@ -48,7 +34,7 @@ class Services : public testing::Test {
 
   TemporaryFolder folder;
   SteppedClock clock{DateTime::OfUnixSeconds(1'800'000'000)};
-  PageHost host;
+  QuietHost host;
   std::optional<EmbeddedServices> services;
   std::optional<Platform::Run> run;
 };
