@@ -6,12 +6,14 @@ namespace Vexo::Dedoduva {
 
 // One function of each file that has systems.
 void ListBusyFlag(SystemCatalog& systems);
+void ListSetup(SystemCatalog& systems);
 void ListTimerSystem(SystemCatalog& systems);
 
 const SystemCatalog& AllSystems() {
   static const SystemCatalog all = [] {
     SystemCatalog systems;
     ListBusyFlag(systems);
+    ListSetup(systems);
     ListTimerSystem(systems);
     return systems;
   }();

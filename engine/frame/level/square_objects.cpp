@@ -1,5 +1,15 @@
 #include "engine/frame/level/square_objects.h"
 
+#include <array>
+#include <numbers>
+
+#include "engine/frame/asset_names.h"
+#include "engine/frame/factory.h"
+#include "engine/frame/kinds.h"
+#include "engine/frame/random.h"
+#include "engine/frame/token_helpers.h"
+#include "platform/base/random.h"
+
 namespace Vexo::Dedoduva {
 
 static constexpr SquareObjectDefinition definitions[] = {
@@ -27,6 +37,147 @@ const SquareObjectDefinition* FindSquareObjectDefinition(char symbol) {
   for (const SquareObjectDefinition& definition : definitions)
     if (definition.Symbol() == symbol) return &definition;
   return nullptr;
+}
+
+static DedoduvaEntity* CreateWall(DedoduvaContext& context) {
+  DedoduvaEntity* wall = CreateBaseSquareObject(context);
+  wall->SetWall(true);
+  wall->SetIgnoreGravity(true);
+  return wall;
+}
+
+static DedoduvaEntity* CreateToken(DedoduvaContext& context, std::string_view asset,
+                                   DamageType vulnerabilities, GoalType goal) {
+  DedoduvaEntity* token = CreateBaseSquareObject(context);
+  token->AddNeedAsset(asset);
+  token->SetToken(true);
+  token->AddDamageable(vulnerabilities);
+  token->SetSwappable(true);
+  token->AddGoalTarget(goal);
+  ApplySmartBlasterPreferredGoals(token, context, false);
+  return token;
+}
+
+static DedoduvaEntity* CreatePiece(DedoduvaContext& context, FaceColor color) {
+  DedoduvaEntity* piece = CreateToken(context, DedoduvaAssetNames::pieceView,
+                                      DamageType::Blaster | DamageType::Match, ToGoalType(color));
+  piece->AddFace(color);
+  return piece;
+}
+
+static FaceColor DrawColor(DedoduvaContext& context) {
+  const std::vector<FaceColor>& pool = context.WeightPool().pools[0];
+  return pool[context.Random().instance->Next(static_cast<int>(pool.size()))];
+}
+
+static DedoduvaEntity* CreateBlaster(DedoduvaContext& context, BlasterType type) {
+  DedoduvaEntity* blaster = CreateToken(context, GetBlasterAssetName(type),
+                                        DamageType::Blaster | DamageType::Match, ToGoalType(type));
+  blaster->AddBlaster(type);
+  blaster->SetNoShockDamage(true);
+  ApplyBlasterSpecificComponents(blaster);
+  return blaster;
+}
+
+static BlasterType DrawBlaster(DedoduvaContext& context) {
+  constexpr std::array types{BlasterType::Smart, BlasterType::LineV, BlasterType::LineH, BlasterType::Bomb,
+                             BlasterType::Color};
+  return types[context.Random().instance->Next(static_cast<int>(types.size()))];
+}
+
+static DedoduvaEntity* CreateJewel(DedoduvaContext& context, JewelFace face) {
+  DedoduvaEntity* jewel = CreateToken(context, DedoduvaAssetNames::pieceView, DamageType::Reveal,
+                                      face == JewelFace::Can ? GoalType::Can : GoalType::Jewel);
+  jewel->SetSwappable(false);
+  jewel->SetIgnoreGravity(true);
+  jewel->SetNoShockDamage(true);
+  jewel->AddNoColorFace(face);
+  return jewel;
+}
+
+// A kite can't hurt a donut. It hits what holds the donut back: the token below, or else one diagonally
+// below.
+static DedoduvaEntity* GetDonutTarget(DedoduvaEntity* donut) {
+  if (donut->HasHitPoints()) return donut;
+  const Core::Outlet& outlet = donut->Location().square->Outlet();
+  DedoduvaEntity* main = outlet.mainSquare;
+  DedoduvaEntity* side = outlet.sideSquares.empty() ? nullptr : outlet.sideSquares[0];
+  const auto canBeHit = [](const DedoduvaEntity* square) {
+    if (!square || !square->HasContent()) return false;
+    const DedoduvaEntity* token = square->Content().sqob;
+    return token->HasDamageable() && ContainsFlag(token->Damageable().vulnerabilities, DamageType::Blaster);
+  };
+  if (canBeHit(main)) return main;
+  if (canBeHit(side)) return side->Content().sqob;
+  if (main) return main;
+  if (side) return side->HasContent() ? side->Content().sqob : side;
+  return donut;
+}
+
+static DedoduvaEntity* CreateDonut(DedoduvaContext& context, DonutFace face) {
+  DedoduvaEntity* donut =
+      CreateToken(context, DedoduvaAssetNames::pieceView, DamageType::DonutSucker, ToGoalType(face));
+  donut->SetNoShockDamage(true);
+  donut->AddNoColorFace(face);
+  donut->AddDonut(face);
+  donut->AddSmartBlasterRetarget(&GetDonutTarget);
+  return donut;
+}
+
+DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectConfig& config) {
+  switch (config.kind) {
+    case SquareObjectKind::Null:
+      return nullptr;
+    case SquareObjectKind::Wall:
+      return CreateWall(context);
+    case SquareObjectKind::Piece:
+      return CreatePiece(context, static_cast<FaceColor>(config.value));
+    case SquareObjectKind::GenericPiece:
+      return CreatePiece(context, context.GenericTokenFaces().shuffledFaces[config.value]);
+    case SquareObjectKind::RandomPiece:
+      return CreatePiece(context, DrawColor(context));
+    case SquareObjectKind::Blaster:
+      return CreateBlaster(context, static_cast<BlasterType>(config.value));
+    case SquareObjectKind::RandomBlaster:
+      return CreateBlaster(context, DrawBlaster(context));
+    case SquareObjectKind::Jewel:
+      return CreateJewel(context, static_cast<JewelFace>(config.value));
+    case SquareObjectKind::Donut:
+      return CreateDonut(context, static_cast<DonutFace>(config.value));
+    case SquareObjectKind::BoardStack:
+      return CreateDummyToken(context);
+  }
+  return nullptr;
+}
+
+void ApplyBlasterSpecificComponents(DedoduvaEntity* token) {
+  switch (token->Blaster().type) {
+    case BlasterType::LineV:
+    case BlasterType::LineH:
+      token->AddLineBlasterViewRotation(Platform::Looks().Range(0, 1) > 0.5f);
+      break;
+    case BlasterType::Smart:
+      token->AddSmartBlasterViewRotation(
+          Platform::Looks().Range(-std::numbers::pi_v<float>, std::numbers::pi_v<float>));
+      break;
+    case BlasterType::Color:
+      token->AddColorBlaster();
+      break;
+    default:
+      break;
+  }
+}
+
+SquareObjectConfig DescribeSquareObject(const DedoduvaEntity* square) {
+  if (!square->HasContent()) return {SquareObjectKind::Null};
+  const DedoduvaEntity* object = square->Content().sqob;
+  if (object->IsWall()) return {SquareObjectKind::Wall};
+  if (object->HasFace()) return {SquareObjectKind::Piece, static_cast<int>(object->Face().color)};
+  if (object->HasBlaster()) return {SquareObjectKind::Blaster, static_cast<int>(object->Blaster().type)};
+  if (object->HasDonut()) return {SquareObjectKind::Donut, static_cast<int>(object->Donut().face)};
+  if (object->HasNoColorFace())
+    return {SquareObjectKind::Jewel, static_cast<int>(object->NoColorFace().face.Value())};
+  return {SquareObjectKind::Null};  // it only carries obstacle layers
 }
 
 }  // namespace Vexo::Dedoduva

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "engine/entities/contexts.h"
 #include "engine/frame/level/level_config.h"
 
 namespace Vexo::Dedoduva {
 
-// What level definitions may say of a kind of square object.
+// What may be said of a kind of square object in a level definition.
 struct SquareObjectDefinition {
   SquareObjectKind kind;
   const char* name;
@@ -21,5 +22,13 @@ struct SquareObjectDefinition {
 const SquareObjectDefinition& DefinitionOf(SquareObjectKind kind);
 // None when the letter stands for nothing.
 const SquareObjectDefinition* FindSquareObjectDefinition(char symbol);
+
+// Makes the object, not yet placed anywhere; none for SquareObjectKind::Null. Random kinds take one draw.
+DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectConfig& config);
+// What a new blaster has because of its type; `token` has its Blaster already.
+void ApplyBlasterSpecificComponents(DedoduvaEntity* token);
+
+// What stands on a square now, as a level would say it.
+SquareObjectConfig DescribeSquareObject(const DedoduvaEntity* square);
 
 }  // namespace Vexo::Dedoduva
