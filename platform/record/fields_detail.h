@@ -80,7 +80,6 @@ class ListOf final : public ListSlot {
       list.push_back(std::move(element));
     }
   }
-  void Clear() override { list = T(); }
 
  private:
   T& list;
