@@ -1,15 +1,12 @@
 // Packs content for the servers and for the application itself:
 //
-//   pack CONTENT TARGET https://content.example https://configuration.example/release
+//   pack CONTENT WEB https://content.example https://configuration.example/release
 //
-// The catalogs of content/catalogs.json and their bundles come below the first address, the configuration set
-// below the second. The folder that is written holds
+// WEB/<host>/… becomes what each host has to offer: below the first address the catalogs of
+// content/catalogs.json with their bundles, below the second the configuration set. The built content is
+// given the same catalogs and bundles to carry along, and a table of their hashes.
 //
-//   hosts/<host>/…   what each host has to offer, also for a server inside the process
-//   RemoteBundles/…  the same catalogs and bundles, for the application to carry along
-//
-// and the built content is told their hashes. The version file comes last: whoever looks for news before that
-// finds the old set whole.
+// The version file comes last: whoever looks for news before that finds the old set whole.
 
 #include <cstdio>
 #include <filesystem>
@@ -24,7 +21,6 @@ using namespace Vexo::Platform;
 namespace fs = std::filesystem;
 
 static constexpr const char* platformName = "Android";
-static constexpr const char* catalogTable = "Configs/catalogs_android";
 
 // "https://host/a" → "host/a".
 static fs::path FolderOf(const std::string& address) {
@@ -57,35 +53,37 @@ static Json ConfigurationSet(const Package& content, const Json& catalogs) {
   return set;
 }
 
-static void Pack(const fs::path& contentFolder, const fs::path& target, const std::string& contentAddress,
+// None when there is nothing to configure yet.
+static void OfferConfiguration(const Package& content, const Json& catalogs, const fs::path& folder) {
+  if (!content.Find("Configs/game_config")) return;
+  const Json set = ConfigurationSet(content, catalogs);
+  const std::string version = set.Find("Version")->Text();
+  WriteFile(folder / "config_set.json", set.Text());
+  WriteFile(folder / "config_set.json.version", version);
+  std::printf("configuration set %s\n", version.c_str());
+}
+
+static void Pack(const fs::path& contentFolder, const fs::path& web, const std::string& contentAddress,
                  const std::string& configurationAddress) {
+  const fs::path carried = contentFolder / "RemoteBundles" / platformName;
+  fs::remove_all(carried);
   const FolderPackage content(contentFolder);
   const auto plan = ReadJson<CatalogPlan>(TextOf(content, "catalogs"), "catalogs.json");
   const std::string address = contentAddress + "/" + platformName;
-  const fs::path offered = target / "hosts" / FolderOf(address);
-  const PackedContent packed = PackCatalogs(content, plan, offered, address);
+  const PackedContent packed = PackCatalogs(content, plan, web / FolderOf(address), address);
+  std::printf("%zu catalogs\n", packed.hashes.Count());
 
-  const fs::path carried = target / "RemoteBundles" / platformName;
-  fs::remove_all(carried);
   fs::create_directories(carried);
   for (const fs::path& file : packed.files) fs::copy_file(file, carried / file.filename());
   WriteFile(carried / "bundles_manifest.json", WriteJson(StreamingBundlesManifest(packed.files)));
-
   const std::string hashes = WriteJson(packed.hashes);
-  WriteFile(contentFolder / "texts" / (std::string(catalogTable) + ".json"), hashes);
-  std::printf("%zu catalogs\n", packed.hashes.Count());
-
-  if (!content.Find("Configs/game_config")) return;
-  const Json set = ConfigurationSet(content, Json::Parse(hashes));
-  const fs::path configuration = target / "hosts" / FolderOf(configurationAddress);
-  WriteFile(configuration / "config_set.json", set.Text());
-  WriteFile(configuration / "config_set.json.version", std::to_string(*set.Find("Version")->AsWhole()));
-  std::printf("configuration set %lld\n", static_cast<long long>(*set.Find("Version")->AsWhole()));
+  WriteFile(contentFolder / "texts/Configs/catalogs_android.json", hashes);
+  OfferConfiguration(content, Json::Parse(hashes), web / FolderOf(configurationAddress));
 }
 
 int main(int count, char** arguments) {
   if (count != 5) {
-    std::fprintf(stderr, "pack CONTENT TARGET CONTENT_ADDRESS CONFIGURATION_ADDRESS\n");
+    std::fprintf(stderr, "pack CONTENT WEB CONTENT_ADDRESS CONFIGURATION_ADDRESS\n");
     return 2;
   }
   try {

@@ -58,7 +58,8 @@ BundlePackage::BundlePackage(std::string name, std::string_view archive, std::st
   archive_entry* entry = nullptr;
   int result;
   while ((result = archive_read_next_header(reader.get(), &entry)) == ARCHIVE_OK) {
-    const std::string path = archive_entry_pathname(entry);
+    const char* path = archive_entry_pathname(entry);
+    if (!path || archive_entry_filetype(entry) != AE_IFREG) continue;
     files[path] = std::make_shared<const std::string>(ReadEntry(place, reader.get()));
     Add(path);
   }

@@ -52,12 +52,14 @@ bool LocalServer::Answer(const std::string& url, HttpAnswer& answer) {
   const std::vector<std::string_view> names = Split(address, '/');
   if (!IsFileName(names.front()) || !fs::is_directory(folder / names.front())) return false;
 
-  std::optional<std::string> body;
-  if (std::all_of(names.begin(), names.end(), IsFileName)) {
-    const fs::path file = folder / address;
-    if (!fs::is_directory(file)) body = ReadFile(file);
+  answer = {.status = 404};
+  const fs::path file = folder / address;
+  if (!std::all_of(names.begin(), names.end(), IsFileName) || fs::is_directory(file)) return true;
+  try {
+    if (std::optional<std::string> body = ReadFile(file)) answer = {.body = *std::move(body)};
+  } catch (const std::exception& error) {
+    answer = {.status = 500, .body = error.what()};
   }
-  answer = {.status = body ? 200 : 404, .body = body.value_or("")};
   return true;
 }
 
