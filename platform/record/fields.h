@@ -94,6 +94,7 @@ class ListSlot {
   virtual void VisitElement(FieldVisitor& f, std::size_t index) = 0;
   // Appends an element; takes it back when the visitor throws.
   virtual void VisitNew(FieldVisitor& f) = 0;
+  virtual void Clear() = 0;
 
  protected:
   ~ListSlot() = default;

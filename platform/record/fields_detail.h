@@ -80,6 +80,7 @@ class ListOf final : public ListSlot {
       list.push_back(std::move(element));
     }
   }
+  void Clear() override { list = T(); }
 
  private:
   T& list;

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <bit>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/entities/vocabulary.h"
+
+namespace Vexo::Dedoduva {
+
+// A set of cells of the board, a bit for each: cell (x, y) is bit 8 y + x. Whole boards are compared in a few
+// steps that way.
+class Shape {
+ public:
+  constexpr Shape() = default;
+  explicit constexpr Shape(std::uint64_t bits) : bits(bits) {}
+  // From rows of 8 characters, the northern one first and the last one the board's lowest: 'X' is a cell, '-'
+  // none. What is missing at the beginning is empty: "-----XXX" is three in a row.
+  explicit Shape(std::string_view pattern);
+  explicit Shape(const std::vector<Cell>& cells);
+
+  std::uint64_t GetBitField() const { return bits; }
+  bool IsSet() const { return bits != 0; }
+  int CountSetBits() const { return std::popcount(bits); }
+  bool HasTokenAt(Cell cell) const { return (bits & Bit(cell)) != 0; }
+  void SetToken(Cell cell) { bits |= Bit(cell); }
+  void ResetToken(Cell cell) { bits &= ~Bit(cell); }
+  // Row by row from the south.
+  std::vector<Cell> GeneratePositions() const;
+
+  // The box around the cells, of which none may be beyond the board. An empty shape has no size and lies at
+  // (-1, -1).
+  Cell GetPosition() const { return {GetPosX(), GetPosY()}; }
+  int GetPosX() const { return IsSet() ? std::countr_zero(Columns()) : -1; }
+  int GetPosY() const { return IsSet() ? std::countr_zero(bits) / 8 : -1; }
+  int GetWidth() const { return IsSet() ? 32 - std::countl_zero(Columns()) - GetPosX() : 0; }
+  int GetHeight() const { return IsSet() ? 8 - std::countl_zero(bits) / 8 - GetPosY() : 0; }
+  // The same cells with the box's south-west corner elsewhere, where all of it lies on the board.
+  Shape MovedTo(Cell corner) const;
+
+  // Whether all cells of the other are set here; never with an empty one.
+  bool Contains(Shape other) const { return other.IsSet() && (other.bits & ~bits) == 0; }
+  // All corners to which a pattern can be moved so that this shape contains it.
+  Shape FindPlacements(Shape pattern) const;
+  // The pattern at the first of them, from west to east and then from south to north; empty when it fits
+  // nowhere.
+  Shape Match(Shape pattern) const;
+
+  Shape operator|(Shape other) const { return Shape(bits | other.bits); }
+  Shape operator&(Shape other) const { return Shape(bits & other.bits); }
+  Shape operator~() const { return Shape(~bits); }
+  bool operator==(const Shape&) const = default;
+
+  // As rows of text, the northern one first.
+  std::string Text() const;
+
+ private:
+  static constexpr std::uint64_t Bit(Cell cell) { return std::uint64_t{1} << (8 * cell.y + cell.x); }
+  std::uint32_t Columns() const;
+
+  std::uint64_t bits = 0;
+};
+
+// Visits the cells column by column, each from the south, until the visitor answers true.
+template <class Visitor>
+bool VisitCells(Shape shape, Visitor visit) {
+  constexpr std::uint64_t column = 0x0101010101010101;
+  for (int x = 0; x < 8; ++x)
+    for (std::uint64_t rest = shape.GetBitField() & column << x; rest != 0; rest &= rest - 1)
+      if (visit(Cell{x, std::countr_zero(rest) / 8})) return true;
+  return false;
+}
+
+}  // namespace Vexo::Dedoduva

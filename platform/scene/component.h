@@ -1,0 +1,164 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+#include "platform/record/fields.h"
+#include "platform/scene/object.h"
+
+namespace Vexo::Platform {
+
+struct ClipEvent;
+
+// What an object is or does. A component names the fields that documents may set and copies take over, and
+// the services it needs:
+//
+//   class ShopTile : public Component {
+//    public:
+//     void Fields(FieldVisitor& f) override { f("Icon", icon); }
+//     void Inject(Injector& i) override { i(soundService); }
+//    private:
+//     void Enabled() override { icon->Play(); }
+//     Handle<Image> icon;
+//     ISoundService* soundService = nullptr;
+//   };
+//
+// Its constructor does nothing, and its destructor only frees. An exception that leaves one of its hooks is
+// logged, and the frame goes on.
+class Component : public Perishable {
+ public:
+  virtual ~Component() = default;
+
+  virtual void Fields(FieldVisitor&) {}
+  virtual void Inject(Injector&) {}
+
+  // Also after it was destroyed, until the frame ends.
+  Object& Owner() const { return *owner; }
+  bool IsEnabled() const { return enabled; }
+  void SetEnabled(bool on);
+  // Whether it runs: enabled on an active object.
+  bool IsRunning() const { return running; }
+
+  // Keeps a task for as long as the component runs; then the task is dropped.
+  void RunWhileEnabled(AnyTask task);
+
+  // An event of an animation clip reached the object.
+  virtual void ReceiveClipEvent(const ClipEvent&) {}
+
+ protected:
+  // Once, when the object was loaded, copied or made, active or not; the parent's before its children's. All
+  // fields are set, and references lead to objects that exist.
+  virtual void Created() {}
+  // Each time when component and object become active together, or cease to be.
+  virtual void Enabled() {}
+  virtual void Disabled() {}
+  // Every frame, beginning with the next.
+  virtual void Update() {}
+  virtual void LateUpdate() {}
+  // Once, while everything below the object still stands.
+  virtual void Destroyed() {}
+
+ private:
+  friend class Object;
+  friend class Scenes;
+  friend class DocumentLoader;
+  friend class TreeCopier;
+
+  void Begin();
+  void Switch();
+
+  Object* owner = nullptr;
+  const ComponentType* type = nullptr;
+  std::vector<AnyTask> tasks;
+  std::size_t slot = 0;  // in the list of those that run
+  bool enabled = true;
+  bool created = false;
+  bool running = false;
+};
+
+// How a kind of component is called in documents, and made.
+struct ComponentType {
+  std::string name;
+  std::unique_ptr<Component> (*make)();
+};
+
+template <class T>
+const ComponentType& ComponentTypeOf() {
+  static const ComponentType type{TypeName<T>(),
+                                  []() -> std::unique_ptr<Component> { return std::make_unique<T>(); }};
+  return type;
+}
+
+// Makes a kind of component known to documents, by the name of its class. Each library has one function that
+// lists its own, a line each, and the program calls it at start.
+void RegisterComponent(const ComponentType& type);
+template <class T>
+void RegisterComponent() {
+  RegisterComponent(ComponentTypeOf<T>());
+}
+// None when it is unknown.
+const ComponentType* FindComponentType(std::string_view name);
+
+template <class T>
+T* Object::Get() const {
+  if constexpr (std::same_as<T, Object>) {
+    return const_cast<Object*>(this);
+  } else {
+    for (const std::unique_ptr<Component>& component : components)
+      if (T* found = dynamic_cast<T*>(component.get())) return found;
+    return nullptr;
+  }
+}
+
+template <class T>
+T* Object::FindBelow() const {
+  if (T* found = Get<T>()) return found;
+  for (const std::unique_ptr<Object>& child : children)
+    if (T* found = child->FindBelow<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> Object::AllBelow() const {
+  std::vector<T*> all;
+  const auto collect = [&](const auto& self, const Object& object) -> void {
+    for (const std::unique_ptr<Component>& component : object.components)
+      if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+    for (const std::unique_ptr<Object>& child : object.children) self(self, *child);
+  };
+  collect(collect, *this);
+  return all;
+}
+
+template <class T>
+T* Object::FindAbove() const {
+  for (const Object* object = this; object; object = object->Parent())
+    if (T* found = object->Get<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle) {
+  struct Slot final : ObjectSlot {
+    Handle<T>& handle;
+    explicit Slot(Handle<T>& handle) : handle(handle) {}
+    Object* Target() const override {
+      if (handle.IsGone()) return nullptr;
+      if constexpr (std::same_as<T, Object>)
+        return handle.Get();
+      else
+        return &dynamic_cast<Component&>(*handle).Owner();
+    }
+    bool Point(Object* object) override {
+      handle = object ? object->Get<T>() : nullptr;
+      return !object || handle;
+    }
+  };
+  Slot slot(handle);
+  f.ObjectReference(field, slot);
+}
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <concepts>
+#include <utility>
+
+#include "platform/base/error.h"
+#include "platform/base/type_name.h"
+
+namespace Vexo::Platform {
+
+class FieldVisitor;
+struct Field;
+
+// Tells handles when something is destroyed.
+class Perishable {
+ public:
+  struct Life {
+    bool over = false;
+    int holders = 0;
+  };
+
+  Perishable() = default;
+  Perishable(const Perishable&) = delete;
+  Perishable& operator=(const Perishable&) = delete;
+
+  bool IsGone() const { return gone; }
+  Life* GetLife() const {
+    if (!life) life = new Life{gone, 1};
+    return life;
+  }
+
+ protected:
+  ~Perishable() { EndLife(); }
+  void EndLife() {
+    gone = true;
+    if (!life) return;
+    life->over = true;
+    if (--life->holders == 0) delete life;
+    life = nullptr;
+  }
+
+ private:
+  mutable Life* life = nullptr;  // made for the first handle
+  bool gone = false;
+};
+
+// Refers to an object, a component or an interface of one, and turns to none when that is destroyed. Nobody
+// keeps anything else across a frame or a wait.
+template <class T>
+class Handle {
+ public:
+  Handle() = default;
+  Handle(std::nullptr_t) {}
+  template <class Target>
+  requires std::convertible_to<Target*, T*> Handle(Target* target) : target(target) {
+    if (!target) return;
+    if constexpr (std::derived_from<Target, Perishable>)
+      life = target->GetLife();
+    else
+      life = dynamic_cast<const Perishable&>(*target).GetLife();
+    life->holders++;
+  }
+  Handle(const Handle& other) : target(other.target), life(other.life) {
+    if (life) life->holders++;
+  }
+  Handle(Handle&& other) noexcept
+      : target(std::exchange(other.target, nullptr)), life(std::exchange(other.life, nullptr)) {}
+  Handle& operator=(Handle other) noexcept {
+    std::swap(target, other.target);
+    std::swap(life, other.life);
+    return *this;
+  }
+  ~Handle() {
+    if (life && --life->holders == 0) delete life;
+  }
+
+  bool IsGone() const { return !life || life->over; }
+  explicit operator bool() const { return !IsGone(); }
+  // None when it is gone.
+  T* Get() const { return IsGone() ? nullptr : target; }
+  T* operator->() const { return &**this; }
+  T& operator*() const {
+    if (IsGone())
+      throw Error("A " + TypeName<T>() + (life ? " was used after it was destroyed" : " is missing"));
+    return *target;
+  }
+
+  bool operator==(const Handle& other) const { return Get() == other.Get(); }
+
+ private:
+  T* target = nullptr;
+  Perishable::Life* life = nullptr;
+};
+
+// Makes handles known to FieldVisitor; object.h has the body.
+template <class T>
+void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle);
+
+}  // namespace Vexo::Platform

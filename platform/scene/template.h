@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "platform/content/asset.h"
+#include "platform/scene/object.h"
+
+namespace Vexo::Platform {
+
+// A tree of objects as it was authored, for scenes and for what is copied many times. The document is JSON:
+//
+//   {"name": "Tile", "position": [0, 40], "components": [{"is": "ShopTile", "Icon": "icon"}],
+//    "children": [{"id": "icon", "name": "Icon", "components": [{"is": "Image", "Sprite": "shop/coin"}]},
+//                 {"use": "Buttons/Buy", "name": "Buy"}]}
+//
+// Other keys of an object are "active", "angles", "scale" and "rectangle". A field that refers to an object
+// or component holds an "id" of the same document. "use" takes over the tree of another template: what stands
+// beside it overrides its root, component by component, and adds to it. A scene with several roots is a list.
+class Template {
+ public:
+  // Throws an error that names the document by `place`, the place in it and the reason.
+  Template(const Json& document, std::string place, Content& content);
+  Template(Template&&) noexcept;
+  ~Template();
+
+  // The one object that is copied; an error when it is a list.
+  const Object& Root() const;
+  // Stands above the one or several roots.
+  const Object& Top() const { return *top; }
+
+ private:
+  std::string place;
+  std::unique_ptr<Object> top;  // nothing below it lives
+};
+
+std::shared_ptr<const Template> ReadAsset(const AssetFile& file, const Template*);
+
+}  // namespace Vexo::Platform
