@@ -27,7 +27,7 @@ class Motion {
   Loop loop = Loop::Restart;
   Ease ease = Ease::OutQuad;
   std::optional<Curve> curve;
-  std::function<bool()> isGone;
+  std::optional<Handle<const Perishable>> owner;
   std::function<void()> onStart, onUpdate, onComplete, onKill;
   std::optional<Completion<>> ended;  // for those who wait
   bool paused = false;
@@ -80,7 +80,7 @@ class Motion {
 };
 
 bool Motion::IsOver() {
-  if (!over && isGone && isGone()) Finish();
+  if (!over && owner && owner->IsGone()) Finish();
   return over;
 }
 
@@ -141,10 +141,7 @@ void Motion::Reset() {
   completed = false;
 }
 
-void Motion::Release() {
-  isGone = nullptr;
-  onStart = onUpdate = onComplete = onKill = nullptr;
-}
+void Motion::Release() { onStart = onUpdate = onComplete = onKill = nullptr; }
 
 // The very end belongs to the last pass.
 int Motion::PassAt(double sinceDelay) const {
@@ -367,8 +364,8 @@ Tween Tween::Loops(int passes, Loop loop) const {
   return *this;
 }
 
-Tween Tween::EndWhen(std::function<bool()> isGone) const {
-  if (IsRunning(motion)) motion->isGone = std::move(isGone);
+Tween Tween::On(Handle<const Perishable> newOwner) const {
+  if (motion) motion->owner = std::move(newOwner);
   return *this;
 }
 

@@ -9,6 +9,7 @@
 #include "platform/async/cancel.h"
 #include "platform/async/task.h"
 #include "platform/base/curve.h"
+#include "platform/scene/handle.h"
 
 namespace Vexo::Platform {
 
@@ -35,12 +36,10 @@ class Tween {
   Tween Ease(Curve curve) const;
   Tween Delay(float seconds) const;
   Tween Loops(int passes, Loop loop = Loop::Restart) const;
-  // It ends, where it is, with this owner: anything with a `bool IsGone() const`.
-  template <class Owner>
-  requires requires(const Owner& owner) { owner.IsGone(); }
-  Tween On(Owner owner) const {
-    return EndWhen([owner] { return owner.IsGone(); });
-  }
+  // It ends, where it is, with this object or component. Whoever lets a tween call functions of its own says
+  // so:
+  // `.On(this)`.
+  Tween On(Handle<const Perishable> newOwner) const;
 
   // One function each; a later one takes the place of the earlier.
   Tween OnStart(std::function<void()> call) const;
@@ -77,7 +76,6 @@ class Tween {
   bool Playing() const;  // moves by itself: neither over, nor paused, nor part of a sequence
 
  private:
-  Tween EndWhen(std::function<bool()> isGone) const;
   Tween InsertPart(double at, std::shared_ptr<Motion> part) const;
   bool IsOnItsOwn() const;
 

@@ -9,10 +9,7 @@
 
 namespace Vexo::Platform {
 
-struct Owner {
-  std::weak_ptr<int> life;
-  bool IsGone() const { return life.expired(); }
-};
+struct Owner : Perishable {};
 
 class TweenTest : public testing::Test {
  protected:
@@ -37,7 +34,7 @@ class TweenTest : public testing::Test {
 
 // Two movements in a sequence, in the middle of the first. Each way of ending it promises something else.
 TEST_F(TweenTest, EndsByTheRules) {
-  auto life = std::make_shared<int>();
+  auto owner = std::make_unique<Owner>();
   struct {
     const char* name;
     std::function<void(Tween)> end;
@@ -47,12 +44,12 @@ TEST_F(TweenTest, EndsByTheRules) {
       {"runs out", [&](Tween) { Pass(1); }, 20, "start first call inner second outer killed "},
       {"complete", [&](Tween tween) { tween.Complete(); }, 20, "start first call inner second outer killed "},
       {"kill", [&](Tween tween) { tween.Kill(); }, 5, "start killed "},
-      {"owner gone", [&](Tween) { life.reset(), Pass(1); }, 5, "start killed "},
+      {"owner gone", [&](Tween) { owner.reset(), Pass(1); }, 5, "start killed "},
       {"run closes", [&](Tween) { tweens.Drop(), Pass(1); }, 5, "start "},
   };
   for (const auto& rule : rules) {
     SCOPED_TRACE(rule.name);
-    life = std::make_shared<int>();
+    owner = std::make_unique<Owner>();
     x = 0, said.clear();
     const Tween inner = Sequence().AppendPause(0.1f).AppendCall(Say("inner"));
     const Tween tween = Sequence()
@@ -60,7 +57,7 @@ TEST_F(TweenTest, EndsByTheRules) {
                             .AppendCall(Say("call"))
                             .Append(Move(20, 0.5f).OnComplete(Say("second")))
                             .Insert(0.5f, inner)
-                            .On(Owner{life})
+                            .On(owner.get())
                             .OnStart(Say("start"))
                             .OnComplete(Say("outer"))
                             .OnKill(Say("killed"));
@@ -181,11 +178,11 @@ TEST_F(TweenTest, PartsCanEndOnTheirOwn) {
 }
 
 TEST_F(TweenTest, SkipsPartsWhoseObjectIsGone) {
-  auto life = std::make_shared<int>();
-  Sequence().Append(Move(10, 1).On(Owner{life})).AppendCall(Say("call"));
+  auto owner = std::make_unique<Owner>();
+  Sequence().Append(Move(10, 1).On(owner.get())).AppendCall(Say("call"));
   Pass(0.5f);
   const float before = x;
-  life.reset();
+  owner.reset();
   Pass(0.5f);
   EXPECT_EQ(x, before);
   EXPECT_EQ(said, "call ");

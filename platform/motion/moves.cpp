@@ -1,0 +1,123 @@
+#include "platform/motion/moves.h"
+
+namespace Vexo::Platform {
+
+// One number of a position, the others as they are then.
+template <class Vector, class Get, class Set>
+static Tween AxisTo(Object* object, Get get, Set set, float Vector::*axis, float end, float duration) {
+  return ChangeTo(
+      object, [get, axis](Object* target) { return std::invoke(get, target).*axis; },
+      [get, set, axis](Object* target, float value) {
+        Vector whole = std::invoke(get, target);
+        whole.*axis = value;
+        std::invoke(set, target, whole);
+      },
+      end, duration);
+}
+
+Tween MoveTo(Moved target, Vec3 position, float duration) {
+  return ChangeTo(target.object, &Object::WorldPosition, &Object::SetWorldPosition, position, duration);
+}
+
+Tween MoveXTo(Moved target, float x, float duration) {
+  return AxisTo(target.object, &Object::WorldPosition, &Object::SetWorldPosition, &Vec3::x, x, duration);
+}
+
+Tween MoveYTo(Moved target, float y, float duration) {
+  return AxisTo(target.object, &Object::WorldPosition, &Object::SetWorldPosition, &Vec3::y, y, duration);
+}
+
+Tween MoveLocalTo(Moved target, Vec3 position, float duration) {
+  return ChangeTo(target.object, &Object::LocalPosition, &Object::SetLocalPosition, position, duration);
+}
+
+Tween MoveLocalXTo(Moved target, float x, float duration) {
+  return AxisTo(target.object, &Object::LocalPosition, &Object::SetLocalPosition, &Vec3::x, x, duration);
+}
+
+Tween MoveLocalYTo(Moved target, float y, float duration) {
+  return AxisTo(target.object, &Object::LocalPosition, &Object::SetLocalPosition, &Vec3::y, y, duration);
+}
+
+Tween SlideTo(Moved target, Vec2 anchoredPosition, float duration) {
+  return ChangeTo(target.object, &Object::AnchoredPosition, &Object::SetAnchoredPosition, anchoredPosition,
+                  duration);
+}
+
+Tween SlideXTo(Moved target, float x, float duration) {
+  return AxisTo(target.object, &Object::AnchoredPosition, &Object::SetAnchoredPosition, &Vec2::x, x,
+                duration);
+}
+
+Tween SlideYTo(Moved target, float y, float duration) {
+  return AxisTo(target.object, &Object::AnchoredPosition, &Object::SetAnchoredPosition, &Vec2::y, y,
+                duration);
+}
+
+static void SetScale(Object* object, Vec3 scale) { object->SetLocalScale(scale); }
+
+Tween ScaleTo(Moved target, float scale, float duration) {
+  return ScaleTo(target, {scale, scale, scale}, duration);
+}
+
+Tween ScaleTo(Moved target, Vec3 scale, float duration) {
+  return ChangeTo(target.object, &Object::LocalScale, &SetScale, scale, duration);
+}
+
+static float AngleOf(Object* object) { return object->LocalAngles().z; }
+
+static void SetAngle(Object* object, float degrees) {
+  Vec3 angles = object->LocalAngles();
+  angles.z = degrees;
+  object->SetLocalAngles(angles);
+}
+
+Tween TurnTo(Moved target, float degrees, float duration) {
+  // Begins at the same angle, but counted so that the end is less than half a turn away.
+  const auto get = [degrees](Object* object) { return degrees - DeltaAngle(AngleOf(object), degrees); };
+  return ChangeTo(target.object, get, &SetAngle, degrees, duration);
+}
+
+Tween TurnBy(Moved target, float degrees, float duration) {
+  if (!target) return {};
+  return TweenWay(duration,
+                  [object = target.object, degrees, from = std::optional<float>()](float way) mutable {
+                    if (!from) from = AngleOf(object);
+                    SetAngle(object, *from + degrees * way);
+                  })
+      .On(target.object);
+}
+
+// Swings around where the object is when it begins.
+template <class Swing>
+static Tween SwingAround(Object* object, Vec3 (Object::*get)() const, void (*set)(Object*, Vec3),
+                         Swing swing) {
+  if (!object) return {};
+  return swing([=, rest = std::optional<Vec3>()](Vec3 offset) mutable {
+           if (!rest) rest = (object->*get)();
+           set(object, *rest + offset);
+         })
+      .On(object);
+}
+
+Tween PunchScale(Moved target, float amount, float duration, int vibrato, float elasticity) {
+  return SwingAround(target.object, &Object::LocalScale, &SetScale, [&](auto set) {
+    return Punch({amount, amount, amount}, duration, vibrato, elasticity, set);
+  });
+}
+
+Tween ShakePosition(Moved target, Vec3 strength, float duration, ShakeStyle style) {
+  return SwingAround(
+      target.object, &Object::LocalPosition,
+      [](Object* object, Vec3 place) { object->SetLocalPosition(place); },
+      [&](auto set) { return Shake(strength, duration, style, set); });
+}
+
+Tween ShakeAngles(Moved target, Vec3 strength, float duration, ShakeStyle style) {
+  return SwingAround(
+      target.object, &Object::LocalAngles,
+      [](Object* object, Vec3 angles) { object->SetLocalAngles(angles); },
+      [&](auto set) { return Shake(strength, duration, style, set); });
+}
+
+}  // namespace Vexo::Platform

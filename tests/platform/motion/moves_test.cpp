@@ -1,0 +1,73 @@
+#include "platform/motion/moves.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Platform {
+
+// Something with a colour, as images and texts have.
+class Spot : public Component {
+ public:
+  Colour GetColour() const { return colour; }
+  void SetColour(Colour value) { colour = value; }
+  void SetAlpha(float alpha) { colour.a = alpha; }
+
+ private:
+  Colour colour;
+};
+
+class MovesTest : public testing::Test {
+ protected:
+  void Pass(float seconds) {
+    for (int i = 0; i < std::lround(seconds * 60); i++) run.Frame(1.0 / 60);
+  }
+
+  Platform::Run run;
+  Object& object = MakeObject("Moved");
+  Spot& spot = object.Add<Spot>();
+};
+
+TEST_F(MovesTest, ReachWhatTheyWereTold) {
+  object.SetLocalPosition({1, 2, 3});
+  object.SetLocalAngles({0, 0, 350});
+  Sequence()
+      .Join(MoveLocalXTo(object, 5, 0.5f))
+      .Join(ScaleTo(&spot, 2, 0.5f))
+      .Join(TurnTo(Handle<Object>(&object), 20, 0.5f).Ease(Ease::Linear))
+      .Join(FadeTo(spot, 0, 0.5f))
+      .Append(ColourTo(spot, {0, 0, 1, 1}, 0.5f));
+  Pass(0.25f);
+  EXPECT_NEAR(object.LocalAngles().z, 5, 0.01f);  // the shorter way
+  Pass(0.25f);
+  EXPECT_EQ(object.LocalPosition(), Vec3(5, 2, 3));
+  EXPECT_EQ(object.LocalScale(), Vec3(2, 2, 2));
+  EXPECT_NEAR(spot.GetColour().a, 0, 1e-3f);
+  Pass(0.5f);
+  EXPECT_EQ(spot.GetColour(), (Colour{0, 0, 1, 1}));
+}
+
+TEST_F(MovesTest, TurnOnAndOn) {
+  TurnBy(object, 10, 1).Ease(Ease::Linear).Loops(endless, Loop::Add);
+  Pass(4.5f);
+  EXPECT_NEAR(object.LocalAngles().z, 45, 0.1f);
+}
+
+TEST_F(MovesTest, SwingAroundWhereTheObjectStands) {
+  object.SetLocalScale(0.5f);
+  PunchScale(object, 1, 0.2f, 0, 0);
+  Pass(0.05f);
+  EXPECT_GT(object.LocalScale().x, 1);
+  Pass(0.15f);
+  EXPECT_EQ(object.LocalScale().x, 0.5f);
+}
+
+TEST_F(MovesTest, NothingMovesWithoutAnObject) {
+  EXPECT_FALSE(MoveTo(Handle<Object>(), {}, 1).Active());
+  const Tween tween = ScaleTo(object, 2, 1);
+  Destroy(object);
+  EXPECT_FALSE(tween.Active());
+  Pass(1);
+}
+
+}  // namespace Vexo::Platform
