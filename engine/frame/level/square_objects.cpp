@@ -6,6 +6,7 @@
 #include "engine/frame/asset_names.h"
 #include "engine/frame/factory.h"
 #include "engine/frame/kinds.h"
+#include "engine/frame/level/obstacle_layers.h"
 #include "engine/frame/random.h"
 #include "engine/frame/token_helpers.h"
 #include "platform/base/random.h"
@@ -124,6 +125,12 @@ static DedoduvaEntity* CreateDonut(DedoduvaContext& context, DonutFace face) {
   return donut;
 }
 
+static DedoduvaEntity* CreateBoardStack(DedoduvaContext& context) {
+  DedoduvaEntity* stack = CreateDummyToken(context);
+  AddTokenParameter(stack, *FindTokenParameterDefinition('P'), 1);
+  return stack;
+}
+
 DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectConfig& config) {
   switch (config.kind) {
     case SquareObjectKind::Null:
@@ -145,7 +152,7 @@ DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectC
     case SquareObjectKind::Donut:
       return CreateDonut(context, static_cast<DonutFace>(config.value));
     case SquareObjectKind::BoardStack:
-      return CreateDummyToken(context);
+      return CreateBoardStack(context);
   }
   return nullptr;
 }

@@ -23,7 +23,9 @@ const SquareObjectDefinition& DefinitionOf(SquareObjectKind kind);
 // None when the letter stands for nothing.
 const SquareObjectDefinition* FindSquareObjectDefinition(char symbol);
 
-// Makes the object, not yet placed anywhere; none for SquareObjectKind::Null. Random kinds take one draw.
+// Makes the object, not yet placed anywhere; none for SquareObjectKind::Null. Random kinds take one draw. A
+// board stack has its planks as an obstacle layer, which is applied together with others that the caller
+// adds.
 DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectConfig& config);
 // What a new blaster has because of its type; `token` has its Blaster already.
 void ApplyBlasterSpecificComponents(DedoduvaEntity* token);

@@ -5,6 +5,7 @@
 #include <set>
 #include <sstream>
 
+#include "engine/frame/kinds.h"
 #include "engine/frame/level/level_check.h"
 #include "engine/frame/level/obstacle_layers.h"
 #include "platform/record/record.h"
@@ -15,6 +16,35 @@ static LevelConfig ReadLevel(const std::filesystem::path& path) {
   std::ostringstream text;
   text << std::ifstream(path).rdbuf();
   return Platform::ReadJson<LevelConfig>(text.str(), path.stem().string());
+}
+
+// How many things on the board count for a goal. Colours and blasters never run out.
+static int CountOnBoard(const LevelConfig& level, GoalType goal) {
+  int count = 0;
+  for (int x = 0; x < 8; x++)
+    for (int y = 0; y < 8; y++) {
+      const std::optional<SquareObjectConfig> object = level.board[{x, y}];
+      if (!object) continue;
+      const bool isFirst = object->value == 0;
+      if (object->kind == SquareObjectKind::Jewel)
+        count += goal == (isFirst ? GoalType::Jewel : GoalType::Can);
+      if (object->kind == SquareObjectKind::Donut)
+        count += goal == (isFirst ? GoalType::LifeRing : GoalType::Anchor);
+      if (goal == GoalType::BoardSpread)
+        count += object->kind != SquareObjectKind::Wall && !level.squares[{x, y}].hasBoard;
+      else
+        for (const TokenParameterDefinition& layer : tokenParameterDefinitions)
+          count += goal == layer.goal && level.tokenParams[{x, y}][layer.Index()];
+    }
+  return count;
+}
+
+static bool ComesFromSpawners(const LevelConfig& level, GoalType goal) {
+  if (ToColor(goal) != FaceColor::None || ContainsFlag(GoalType::AnyBlaster, goal)) return true;
+  for (const Weights& pool : level.weights)
+    for (const DonutWeightConfig& donut : pool.donutsWeigh.donutConfigs)
+      if (ToGoalType(donut.donutFace) == goal) return true;
+  return false;
 }
 
 TEST(Levels, CanAllBePlayed) {
@@ -28,7 +58,11 @@ TEST(Levels, CanAllBePlayed) {
     // What the check lets pass, but nobody would want.
     EXPECT_GT(level.turns, 10);
     EXPECT_FALSE(level.goals.empty()) << "it would be won at once";
-    for (const GoalConfig& goal : level.goals) EXPECT_GT(goal.amount, 0);
+    for (const GoalConfig& goal : level.goals) {
+      EXPECT_GT(goal.amount, 0);
+      if (ComesFromSpawners(level, goal.type)) continue;
+      EXPECT_GE(CountOnBoard(level, goal.type), goal.amount) << Platform::NameOf(goal.type);
+    }
     std::set<FaceColor> colors;
     for (FaceColor color : level.genericColors)
       EXPECT_TRUE(color >= FaceColor::Mechanical && color <= FaceColor::Verbal &&
