@@ -17,6 +17,8 @@ class Scene final : public Perishable {
   const std::string& Name() const { return top->Name(); }
   // In the order of the document.
   std::vector<Object*> Roots() const { return top->Children(); }
+  // "Shop/Title", beginning with a root. None when there is no such object.
+  Object* Find(std::string_view path) const { return top->Find(path); }
 
  private:
   friend class Scenes;

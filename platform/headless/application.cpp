@@ -1,0 +1,48 @@
+#include "platform/headless/application.h"
+
+#include "platform/inject/injector.h"
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Platform {
+
+std::filesystem::path ContentBesideProgram() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
+}
+
+Application::Application(const Folders& folders, Clock& clock, HttpSource& internet, Host& host,
+                         PhoneFacts facts)
+    : device(folders.device, folders.content, clock, internet, host, std::move(facts)),
+      bundles(device.files, device.http),
+      content(folders.content, &bundles),
+      services(folders.device / "services", folders.server, clock, host) {
+  Open();
+}
+
+Application::~Application() = default;
+
+void Application::Start() {
+  started = true;
+  run->Get<Scenes>().Start();
+}
+
+void Application::Frame(double seconds) {
+  run->Frame(seconds);
+  if (run->QuitWanted()) {
+    over = true;
+  } else if (run->RestartWanted()) {
+    run.reset();
+    Open();
+    if (started) Start();
+  }
+}
+
+void Application::Open() {
+  run = std::make_unique<Run>();
+  device.Join(*run);
+  services.Join(*run);
+  Container& container = run->Get<Container>();
+  container.BindValue(bundles);
+  container.BindValue(content);
+}
+
+}  // namespace Vexo::Platform

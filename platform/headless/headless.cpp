@@ -1,0 +1,137 @@
+#include "platform/headless/headless.h"
+
+#include <fmt/format.h>
+#include <stdlib.h>
+#include <time.h>
+
+#include "platform/base/per_process.h"
+#include "platform/base/random.h"
+#include "platform/motion/tween.h"
+
+namespace Vexo::Platform {
+
+namespace fs = std::filesystem;
+
+LogBook::LogBook()
+    : listener(AddLogListener([this](const LogLine& line) {
+        std::lock_guard lock(mutex);
+        lines.push_back(line);
+      })) {}
+
+LogBook::~LogBook() { RemoveLogListener(listener); }
+
+std::vector<LogLine> LogBook::Lines() const {
+  std::lock_guard lock(mutex);
+  return lines;
+}
+
+std::vector<std::string> LogBook::Lines(LogKind kind) const {
+  std::vector<std::string> conditions;
+  for (const LogLine& line : Lines())
+    if (line.kind == kind) conditions.push_back(line.condition);
+  return conditions;
+}
+
+std::string Holdings::Text() const {
+  return fmt::format("{} tasks, {} tweens, {} objects, {} assets, {} catalogs, {} listeners of the log",
+                     tasks, tweens, objects, assets, catalogs, logListeners);
+}
+
+static fs::path MakeFolder() {
+  std::string name = (fs::temp_directory_path() / "theatre-XXXXXX").string();
+  if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
+  return name;
+}
+
+// Comes first among the members that the application is made of, so that nothing sees the process before.
+static fs::path BeginProcess(const HeadlessSetup& setup) {
+  PerProcessValue::ResetAll();
+  SeedLooks(setup.seed);
+  setenv("TZ", setup.zone.c_str(), 1);
+  tzset();
+  SetLogToConsole(false);
+  return MakeFolder();
+}
+
+static fs::path Chosen(const fs::path& chosen, const fs::path& otherwise) {
+  return chosen.empty() ? otherwise : chosen;
+}
+
+Headless::Headless(HeadlessSetup setup)
+    : folder(BeginProcess(setup)),
+      clock(setup.start),
+      server(Chosen(setup.serverFolder, folder / "server") / "web", clock),
+      application({.device = Chosen(setup.deviceFolder, folder / "device"),
+                   .server = Chosen(setup.serverFolder, folder / "server"),
+                   .content = setup.contentFolder},
+                  clock, server, *this, std::move(setup.phone)) {
+  const bool isWhole = setup.safeArea.width == 0;
+  device.phone.screen.Resize(setup.screen,
+                             isWhole ? Rect{0, 0, setup.screen.x, setup.screen.y} : setup.safeArea);
+}
+
+Headless::~Headless() {
+  SetLogToConsole(true);
+  std::error_code ignored;
+  fs::remove_all(folder, ignored);
+}
+
+void Headless::Step(double seconds) {
+  clock.Step(seconds);
+  application.Frame(seconds);
+  CheckLog();
+}
+
+void Headless::Run(double seconds) {
+  for (const double end = clock.RealTime() + seconds - 1e-6; clock.RealTime() < end;) Step();
+}
+
+void Headless::RunUntil(const std::function<bool()>& test, double limit, std::source_location place) {
+  for (const double end = clock.RealTime() + limit; !test(); Step())
+    if (clock.RealTime() >= end) {
+      std::string text = fmt::format("{}:{}: still not after {} s. There are {}", place.file_name(),
+                                     place.line(), limit, Count().Text());
+      const std::vector<LogLine> lines = log.Lines();
+      for (std::size_t i = lines.size() > 5 ? lines.size() - 5 : 0; i < lines.size(); i++)
+        text += fmt::format("\n  {}: {}", NameOf(lines[i].kind), lines[i].condition);
+      throw Error(text);
+    }
+}
+
+Object* Headless::Find(std::string_view path) const {
+  for (const Scene* scene : Run::Current().Get<Scenes>().All())
+    if (Object* found = scene->Find(path)) return found;
+  return nullptr;
+}
+
+Object& Headless::Existing(std::string_view path) const {
+  if (Object* found = Find(path)) return *found;
+  std::string_view above = path;
+  while (above.find('/') != std::string_view::npos) {
+    above = above.substr(0, above.rfind('/'));
+    if (Find(above)) throw NotFound(fmt::format("There is no \"{}\", only \"{}\"", path, above));
+  }
+  throw NotFound(fmt::format("There is no \"{}\"", path));
+}
+
+Holdings Headless::Count() const {
+  Platform::Run& run = Platform::Run::Current();
+  return {.tasks = run.SuspendedTasks(),
+          .tweens = run.Get<Tweens>().Count(),
+          .objects = run.Get<Scenes>().CountObjects(),
+          .assets = content.LoadedAssets(),
+          .catalogs = content.Catalogs().size(),
+          .logListeners = LogListenerCount()};
+}
+
+void Headless::CheckLog() {
+  const std::vector<LogLine> lines = log.Lines();
+  while (checkedLines < lines.size()) {
+    const LogLine& line = lines[checkedLines++];
+    const bool isError =
+        line.kind == LogKind::Error || line.kind == LogKind::Assert || line.kind == LogKind::Exception;
+    if (isError && !errorsAreExpected) throw Error("The game logged an error: " + line.condition);
+  }
+}
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <functional>
+#include <mutex>
+#include <source_location>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/log.h"
+#include "platform/device/local_server.h"
+#include "platform/headless/application.h"
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Platform {
+
+struct HeadlessSetup {
+  // Left empty they are fresh, and gone afterwards. The same device folder again is the next start on that
+  // device; another device may share its server folder.
+  std::filesystem::path deviceFolder, serverFolder;
+  std::filesystem::path contentFolder = ContentBesideProgram();
+  PhoneFacts phone;
+  Vec2 screen{1080, 1920};
+  Rect safeArea{};  // without a size: the whole screen
+  std::string zone = "UTC";
+  DateTime start = DateTime::Of({2026, 3, 2, 9, 0, 0}, TimeKind::Utc);
+  std::uint64_t seed = 1;  // of looks
+};
+
+// Remembers the lines of the log for as long as it lives.
+class LogBook {
+ public:
+  LogBook();
+  ~LogBook();
+  LogBook(const LogBook&) = delete;
+  LogBook& operator=(const LogBook&) = delete;
+
+  std::vector<LogLine> Lines() const;
+  // The conditions of all lines of one kind.
+  std::vector<std::string> Lines(LogKind kind) const;
+
+ private:
+  mutable std::mutex mutex;
+  std::vector<LogLine> lines;
+  std::uint64_t listener;
+};
+
+// What a run holds on to. The same after ten restarts as after one.
+struct Holdings {
+  std::size_t tasks = 0, tweens = 0, objects = 0, assets = 0, catalogs = 0, logListeners = 0;
+
+  bool operator==(const Holdings&) const = default;
+  std::string Text() const;
+};
+
+// The application without window, loudspeaker and waiting, for tests and tools: the same code, stepped frame
+// by frame. All clocks move only by steps, so a minute takes no time.
+//
+//   Headless app;
+//   app.content.Put("Shop", …);
+//   app.RunUntil([&] { return app.Find("Shop/Title") != nullptr; });
+//
+// Making one begins a new process as far as the game can tell. One lives at a time.
+class Headless final : public Host {
+ public:
+  const std::filesystem::path folder;  // a fresh one, gone afterwards
+  LogBook log;
+  SteppedClock clock;
+  LocalServer server;  // of all web addresses
+  Application application;
+  Device& device = application.device;
+  Content& content = application.content;
+  EmbeddedServices& services = application.services;
+
+  explicit Headless(HeadlessSetup setup = HeadlessSetup());
+  ~Headless() override;
+
+  // One frame. Throws when the game logged an error meanwhile, unless that is expected.
+  void Step(double seconds = 1.0 / 60);
+  void Run(double seconds);
+  // Throws, and tells what is still going on, when the test isn't true after `limit` seconds.
+  void RunUntil(const std::function<bool()>& test, double limit = 10,
+                std::source_location place = std::source_location::current());
+  bool errorsAreExpected = false;
+  // As a player does who sets the device's clock.
+  void MoveClock(Span span) { clock.Turn(span); }
+
+  // "Shop/Title", through all loaded scenes. None when there is no such object.
+  Object* Find(std::string_view path) const;
+  // The component of an object that must be there.
+  template <class T>
+  T& Get(std::string_view path) const {
+    if (T* found = Existing(path).Get<T>()) return *found;
+    throw NotFound("\"" + std::string(path) + "\" has no " + TypeName<T>());
+  }
+  Holdings Count() const;
+
+  // What the game asked the window for.
+  std::vector<std::string> openedUrls;
+  std::string clipboard;
+  std::vector<std::filesystem::path> capturedFiles;  // stay empty: nothing is drawn here
+  struct Page {
+    std::string title, text;
+    std::function<void()> close;
+  };
+  std::vector<Page> pages;
+  bool hasNetwork = true;
+
+ private:
+  void OpenUrl(const std::string& url) override { openedUrls.push_back(url); }
+  void WriteClipboard(const std::string& text) override { clipboard = text; }
+  bool IsNetworkReachable() const override { return hasNetwork; }
+  void CaptureScreen(const std::filesystem::path& file) override { capturedFiles.push_back(file); }
+  void ShowPage(const std::string& title, const std::string& text, std::function<void()> closed) override {
+    pages.push_back({title, text, std::move(closed)});
+  }
+
+  Object& Existing(std::string_view path) const;
+  void CheckLog();
+
+  std::size_t checkedLines = 0;
+};
+
+}  // namespace Vexo::Platform
