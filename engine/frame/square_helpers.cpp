@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/frame/constants.h"
 #include "engine/frame/directions.h"
 #include "engine/frame/kinds.h"
 #include "engine/frame/lists.h"
@@ -78,6 +79,13 @@ Direction GetCardinalDirection(const DedoduvaEntity* square, const DedoduvaEntit
 bool IsNeighbourSquare(const DedoduvaEntity* square, const DedoduvaEntity* otherSquare) {
   const float distance = (otherSquare->Position().Vector() - square->Position().Vector()).Length();
   return std::abs(distance - 1) <= 0.000001f * std::max(distance, 1.f);
+}
+
+int GetSortingOrder(const DedoduvaEntity* entity) {
+  // To the nearest cell; halfway to the even one.
+  const auto [x, y] = entity->Position();
+  return static_cast<int>(std::nearbyint(y)) * DedoduvaConstants::layerFactors.y +
+         static_cast<int>(std::nearbyint(x)) * DedoduvaConstants::layerFactors.x;
 }
 
 void AddInletToList(DedoduvaEntity* square, DedoduvaEntity* inlet, bool isSide) {

@@ -27,6 +27,8 @@ bool SquareIsBlockedForDiagonals(const DedoduvaEntity* square);
 DedoduvaEntity* GetNeighbourSquare(const DedoduvaEntity* square, Direction direction);
 Direction GetCardinalDirection(const DedoduvaEntity* square, const DedoduvaEntity* otherSquare);
 bool IsNeighbourSquare(const DedoduvaEntity* square, const DedoduvaEntity* otherSquare);
+// The order in which things are drawn: what stands further north, and then further east, lies above.
+int GetSortingOrder(const DedoduvaEntity* entity);
 
 // Changes. The lists and counters are written in place.
 

@@ -25,6 +25,15 @@ TEST(Squares, FindTheirNeighbours) {
   EXPECT_FALSE(IsNeighbourSquare(board.At(0, 1), board.At(1, 0)));
 }
 
+TEST(Squares, AreDrawnFromTheSouthWest) {
+  const SmallBoard board({"0"});
+  DedoduvaEntity* token = board.TokenAt(0, 0);
+  for (const auto& [x, y, order] : {std::tuple(2.5f, 3.4f, 3200), {3.5f, 3.f, 3400}, {0.f, 0.f, 0}}) {
+    token->ReplacePosition(x, y);
+    EXPECT_EQ(GetSortingOrder(token), order);
+  }
+}
+
 TEST(Squares, KnowWhetherTheyAreAtWork) {
   SmallBoard board({"0."});
   DedoduvaEntity* full = board.At(0, 0);
