@@ -12,7 +12,7 @@ struct AtlasEntry {
   Rect rect;
   float pixelsPerUnit = 128;
   Vec2 pivot{0.5f, 0.5f};
-  Rect border;  // left, bottom, right, top
+  Border border;
 
   void Fields(FieldVisitor& f) {
     f("page", page);
@@ -55,13 +55,12 @@ Atlas ReadAtlas(std::string_view text, std::string_view source,
     if (entry.page < 0 || static_cast<std::size_t>(entry.page) >= pages.size() ||
         !Fits(entry, *pages[static_cast<std::size_t>(entry.page)]))
       throw Error(std::string(source) + ": the sprite \"" + name + "\" lies outside of its page");
-    const Rect& border = entry.border;
     atlas.sprites[name] = {.name = name,
                            .texture = pages[static_cast<std::size_t>(entry.page)],
                            .rect = entry.rect,
                            .pixelsPerUnit = entry.pixelsPerUnit,
                            .pivot = entry.pivot,
-                           .border = {border.x, border.y, border.width, border.height}};
+                           .border = entry.border};
   }
   return atlas;
 }

@@ -14,6 +14,7 @@ struct AssetFile;
 
 // Widths of the four edges that stretching leaves alone, in pixels.
 struct Border {
+  using OnlyNumbers = void;
   float left = 0, bottom = 0, right = 0, top = 0;
 
   bool IsNone() const { return left == 0 && bottom == 0 && right == 0 && top == 0; }

@@ -46,6 +46,13 @@ concept FreeRecord = requires(T& record, FieldVisitor& f) {
 template <class T>
 concept IsRecord = MemberRecord<T> || FreeRecord<T>;
 
+// A type made of floats alone may say so with `using OnlyNumbers = void;` and is then a list of them, like
+// vectors.
+template <class T>
+concept HasOnlyNumbers = requires {
+  typename T::OnlyNumbers;
+};
+
 // What a visitor is told of a field besides its value.
 struct Field {
   std::string_view name;   // empty for elements of lists and values of maps

@@ -253,7 +253,7 @@ void FieldVisitor::Visit(Field field, T& value) {
   } else if constexpr (std::is_same_v<T, Span>) {
     Whole(field, value.ticks);
   } else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Colour> ||
-                       std::is_same_v<T, Rect>) {
+                       std::is_same_v<T, Rect> || HasOnlyNumbers<T>) {
     static_assert(sizeof(T) % sizeof(float) == 0);
     Numbers(field, {reinterpret_cast<float*>(&value), sizeof(T) / sizeof(float)});
   } else if constexpr (std::is_same_v<T, Curve> || std::is_same_v<T, Gradient>) {

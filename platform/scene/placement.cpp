@@ -19,6 +19,9 @@ Vec3 Matrix::PointBack(Vec3 p) const {
 }
 
 void Rectangle::Fields(FieldVisitor& f) {
+  std::optional<Vec2> anchor;  // for both, in documents
+  f("anchor", anchor);
+  if (anchor) anchorMin = anchorMax = *anchor;
   f("anchorMin", anchorMin);
   f("anchorMax", anchorMax);
   f("pivot", pivot);

@@ -1,0 +1,155 @@
+#include "platform/canvas/canvas.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "platform/canvas/graphic.h"
+#include "platform/device/phone.h"
+#include "platform/inject/injector.h"
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Platform {
+namespace {
+
+// Where an object stands in the order of all scenes.
+std::vector<int> PlaceInHierarchy(const Object& object) {
+  std::vector<int> place;
+  for (const Object* above = &object; above; above = above->Parent()) place.push_back(above->SiblingIndex());
+  const std::vector<Scene*> scenes = Run::Current().Get<Scenes>().All();
+  const auto scene = std::find(scenes.begin(), scenes.end(), object.GetScene());
+  place.push_back(static_cast<int>(scene - scenes.begin()));
+  std::reverse(place.begin(), place.end());
+  return place;
+}
+
+Plane PlaneOf(const Object& object) {
+  const Matrix& world = object.World();
+  return {world.origin.XY(), world.x.XY(), world.y.XY()};
+}
+
+// The smallest upright rectangle on the screen around an object's own.
+Rect ScreenRect(const Object& object) {
+  const std::array<Vec3, 4> corners = object.Corners();
+  const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  return {left, low, right - left, high - low};
+}
+
+Rect Intersection(const Rect& a, const Rect& b) {
+  const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::max(0.f, std::min(a.Right(), b.Right()) - x),
+          std::max(0.f, std::min(a.Top(), b.Top()) - y)};
+}
+
+template <class T>
+const T* RunningPart(const Object& object) {
+  const T* part = object.Get<T>();
+  return part && part->IsRunning() ? part : nullptr;
+}
+
+void PaintTree(const Object& object, DrawList& list, float alpha, float restingScale) {
+  if (!object.IsActive()) return;
+  if (const Group* group = RunningPart<Group>(object)) alpha *= group->Alpha();
+  if (alpha <= 0) return;
+  for (const std::unique_ptr<Component>& component : object.Components()) {
+    const auto* graphic = dynamic_cast<const Graphic*>(component.get());
+    if (graphic && graphic->IsRunning())
+      graphic->Show({{list, PlaneOf(object), Colour{1, 1, 1, alpha}}, object.LocalRect(), restingScale});
+  }
+  const std::optional<Rect> clip = list.Clip();
+  if (RunningPart<Window>(object)) {
+    const Rect window = ScreenRect(object);
+    list.SetClip(clip ? Intersection(*clip, window) : window);
+  }
+  for (int i = 0; i < object.ChildCount(); ++i) PaintTree(object.Child(i), list, alpha, restingScale);
+  list.SetClip(clip);
+}
+
+bool Contains(const Object& object, Vec2 point) {
+  const Vec3 local = object.ToLocal({point, object.WorldPosition().z});
+  return object.LocalRect().Contains(local.XY());
+}
+
+bool TakesTouch(const Object& object, Vec2 point) {
+  if (!Contains(object, point)) return false;
+  for (const std::unique_ptr<Component>& component : object.Components()) {
+    const auto* area = dynamic_cast<const TouchArea*>(component.get());
+    if (area && area->Accepts(point)) return true;
+  }
+  return false;
+}
+
+// The last one drawn lies in front.
+Object* FindTouched(Object& object, Vec2 point) {
+  if (!object.IsActive()) return nullptr;
+  const Group* group = RunningPart<Group>(object);
+  if (group && !group->BlocksTouches()) return nullptr;
+  const bool childrenHidden = RunningPart<Window>(object) && !Contains(object, point);
+  for (int i = childrenHidden ? 0 : object.ChildCount(); i-- > 0;)
+    if (Object* found = FindTouched(object.Child(i), point)) return found;
+  return TakesTouch(object, point) ? &object : nullptr;
+}
+
+}  // namespace
+
+void Canvas::Fields(FieldVisitor& f) {
+  f("band", band);
+  f("order", order);
+}
+
+void Canvas::SetOrder(int newOrder) {
+  order = newOrder;
+  orderSet = ++Run::Current().Get<Canvases>().ordersSet;
+}
+
+void Canvas::Created() { Fit(Run::Current().Get<Canvases>().ScreenSize()); }
+
+void Canvas::Enabled() {
+  Canvases& all = Run::Current().Get<Canvases>();
+  Fit(all.ScreenSize());
+  all.canvases.push_back(this);
+}
+
+void Canvas::Disabled() { std::erase(Run::Current().Get<Canvases>().canvases, this); }
+
+void Canvas::Fit(Vec2 screen) {
+  const float scale = screen.y / height;
+  Owner().SetRectangle(
+      {.anchorMin = {}, .anchorMax = {}, .sizeDelta = screen / scale, .anchoredPosition = screen / 2});
+  Owner().SetLocalScale(scale);
+}
+
+Canvases::Canvases(Run& run) : phone(run.Get<Container>().Get<Phone>()) {
+  if (phone) phone->screen.resized.Add([this] { FitAll(); });
+}
+
+std::vector<Canvas*> Canvases::InOrder() const {
+  std::vector<Canvas*> sorted = canvases;
+  std::sort(sorted.begin(), sorted.end(), [](const Canvas* a, const Canvas* b) {
+    const auto key = [](const Canvas* canvas) {
+      return std::tuple(canvas->band, canvas->order, canvas->orderSet);
+    };
+    if (key(a) != key(b)) return key(a) < key(b);
+    return a != b && PlaceInHierarchy(a->Owner()) < PlaceInHierarchy(b->Owner());
+  });
+  return sorted;
+}
+
+void Canvases::Paint(DrawList& list) const {
+  for (const Canvas* canvas : InOrder()) PaintTree(canvas->Owner(), list, 1, canvas->Scale());
+}
+
+Object* Canvases::At(Vec2 point) const {
+  const std::vector<Canvas*> sorted = InOrder();
+  for (auto canvas = sorted.rbegin(); canvas != sorted.rend(); ++canvas)
+    if (Object* found = FindTouched((*canvas)->Owner(), point)) return found;
+  return nullptr;
+}
+
+Vec2 Canvases::ScreenSize() const { return phone ? phone->screen.Size() : Vec2{1080, 1920}; }
+
+void Canvases::FitAll() {
+  for (Canvas* canvas : canvases) canvas->Fit(ScreenSize());
+}
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,59 @@
+#include "platform/canvas/shade.h"
+
+namespace Vexo::Platform {
+namespace {
+
+// The part of its texture that the sprite shows, with its alpha turned round.
+std::shared_ptr<const Sprite> SurroundingsOf(const std::shared_ptr<const Sprite>& shape) {
+  const int width = static_cast<int>(shape->rect.width), height = static_cast<int>(shape->rect.height);
+  const auto read = [shape, width, height] {
+    const Bitmap page = shape->texture->Pixels();
+    Bitmap turned(width, height);
+    for (int y = 0; y < height; ++y) {
+      for (int x = 0; x < width; ++x) {
+        const int left = static_cast<int>(shape->rect.x), top = static_cast<int>(shape->rect.y);
+        const auto dark = static_cast<std::uint8_t>(255 - page.At(left + x, top + y)[3]);
+        std::fill_n(turned.At(x, y), 4, dark);
+      }
+    }
+    return turned;
+  };
+  return std::make_shared<Sprite>(Sprite{.texture = std::make_shared<Texture>(width, height, read),
+                                         .rect = {0, 0, shape->rect.width, shape->rect.height}});
+}
+
+}  // namespace
+
+void Shade::Fields(FieldVisitor& f) {
+  Element::Fields(f);
+  f("hole", hole);
+  f("shape", shape);
+}
+
+void Shade::SetShape(Asset<Sprite> sprite) {
+  shape = std::move(sprite);
+  surroundings = nullptr;
+}
+
+bool Shade::Accepts(Vec2 point) const {
+  if (!IsRunning()) return false;
+  return !IsOpen() || !hole->LocalRect().Contains(hole->ToLocal(point).XY());
+}
+
+void Shade::Paint(const PaintSpot& spot) const {
+  if (!IsOpen()) return PaintSprite(spot.brush, nullptr, spot.place);
+  if (!surroundings) surroundings = SurroundingsOf(shape.Pointer());
+
+  // Four sheets around the hole, larger than any screen, and its surroundings within.
+  const Matrix& world = hole->World();
+  const Brush brush{spot.brush.list, {world.origin.XY(), world.x.XY(), world.y.XY()}, spot.brush.colour};
+  const Rect inner = hole->LocalRect();
+  constexpr float far = 1e4f;
+  PaintSprite(brush, nullptr, {inner.x - far, inner.Top(), inner.width + 2 * far, far});
+  PaintSprite(brush, nullptr, {inner.x - far, inner.y - far, inner.width + 2 * far, far});
+  PaintSprite(brush, nullptr, {inner.x - far, inner.y, far, inner.height});
+  PaintSprite(brush, nullptr, {inner.Right(), inner.y, far, inner.height});
+  PaintSprite(brush, surroundings.get(), inner);
+}
+
+}  // namespace Vexo::Platform

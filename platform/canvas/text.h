@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/event.h"
+#include "platform/canvas/graphic.h"
+#include "platform/canvas/layout.h"
+#include "platform/draw/text_look.h"
+
+namespace Vexo::Platform {
+
+ENUMERATION(TextHeight, ByName, Middle, Top, Bottom);
+
+// Words on a canvas, with the tags that TextRequest describes.
+//
+// A text that is too wide first gets smaller, to three quarters at most, and then breaks its line. With
+// `wrapping` it breaks lines at once and only gets smaller when it is too high. So translations may be longer
+// than ours.
+class Text final : public Element, public Measured {
+ public:
+  void Fields(FieldVisitor& f) override;
+
+  const std::string& GetText() const { return text; }
+  void SetText(std::string newText);
+  const Asset<TextLook>& GetLook() const { return look; }
+  void SetLook(Asset<TextLook> newLook) { look = std::move(newLook); }
+  float GetSize() const { return size; }
+  void SetSize(float newSize) { size = newSize; }
+
+  // The part of its rectangle that the words take.
+  Rect Bounds() const;
+  // The size that they would like: in one line, or broken at a given width.
+  float Wish(Axis axis) const override;
+
+  // Other words were set.
+  Event<> changed;
+
+ private:
+  struct Shown {
+    TextLayout layout;
+    std::string text;
+    const TextLook* look = nullptr;
+    float size = 0;
+    Vec2 room;
+  };
+
+  void Paint(const PaintSpot& spot) const override;
+  const TextLayout& Layout() const;
+  TextLayout LayOutWithin(Vec2 room) const;
+
+  std::string text;
+  Asset<TextLook> look;
+  float size = 40;
+  TextAlignment alignment = TextAlignment::Centre;
+  TextHeight height = TextHeight::Middle;
+  bool wrapping = false;
+  mutable Shown shown;  // laid out last, and for what
+};
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,26 @@
+#include "platform/draw/material.h"
+
+namespace Vexo::Platform {
+
+void Material::Fields(FieldVisitor& f) {
+  f("name", name);
+  f("look", look);
+  f("numbers", numbers);
+  f("colours", colours);
+}
+
+float Material::Number(const std::string& key) const {
+  const float* number = numbers.Find(key);
+  return number ? *number : 0;
+}
+
+Colour Material::ColourOf(const std::string& key) const {
+  const Colour* colour = colours.Find(key);
+  return colour ? *colour : Colour();
+}
+
+std::shared_ptr<Material> CopyOf(const Asset<Material>& material) {
+  return material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
+}
+
+}  // namespace Vexo::Platform
