@@ -1,0 +1,73 @@
+#include "platform/world/renderer.h"
+
+#include <algorithm>
+
+#include "platform/async/run.h"
+#include "platform/canvas/canvas.h"
+#include "platform/world/camera.h"
+
+namespace Vexo::Platform {
+
+void Renderer::Fields(FieldVisitor& f) {
+  Graphic::Fields(f);
+  f("layer", layer);
+  f("order", order);
+}
+
+void Renderer::Created() { number = ++Run::Current().Get<World>().renderersMade; }
+
+void Renderer::Enabled() {
+  onCanvas = Owner().FindAbove<Canvas>() != nullptr;
+  if (!onCanvas) Run::Current().Get<World>().renderers.push_back(this);
+}
+
+void Renderer::Disabled() {
+  std::vector<Renderer*>& all = Run::Current().Get<World>().renderers;
+  const auto found = std::find(all.rbegin(), all.rend(), this);
+  if (found == all.rend()) return;
+  *found = all.back();  // their order is of no importance
+  all.pop_back();
+}
+
+void SpriteRenderer::Fields(FieldVisitor& f) {
+  Renderer::Fields(f);
+  f("sprite", sprite);
+  f("size", size);
+  f("tiled", tiled);
+}
+
+void SpriteRenderer::Paint(const PaintSpot& spot) const {
+  if (!sprite) return;
+  // Painted in pixels of the sprite, as borders and tiles are measured in them.
+  const float pixel = IsOnCanvas() ? 1 : 1 / sprite->pixelsPerUnit;
+  Brush brush = spot.brush;
+  brush.plane.right = brush.plane.right * pixel;
+  brush.plane.up = brush.plane.up * pixel;
+  const Vec2 pixels = size == Vec2() ? sprite->Size() : size / pixel;
+  const Rect place{-sprite->pivot.x * pixels.x, -sprite->pivot.y * pixels.y, pixels.x, pixels.y};
+  if (tiled)
+    PaintTiled(brush, *sprite, place);
+  else
+    PaintSliced(brush, *sprite, place);
+}
+
+void TextRenderer::Fields(FieldVisitor& f) {
+  Renderer::Fields(f);
+  f("text", text);
+  f("look", look);
+  f("size", size);
+}
+
+void TextRenderer::SetText(std::string newText) {
+  text = std::move(newText);
+  layout.reset();
+}
+
+void TextRenderer::Paint(const PaintSpot& spot) const {
+  if (!look) return;
+  if (!layout)
+    layout = LayOut(&*look, text, size, std::numeric_limits<float>::infinity(), TextAlignment::Centre);
+  PaintText(spot.brush, *look, *layout, {-layout->size.x / 2, layout->size.y / 2}, spot.restingScale);
+}
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/canvas/graphic.h"
+#include "platform/draw/text_look.h"
+
+namespace Vexo::Platform {
+
+// Layers of the world from the back: the stage, the pieces on the board, and what flies over them.
+ENUMERATION(SortingLayer, ByName, Default, Dedoduva_Tokens, Dedoduva_FX);
+
+// Something to see in the world. Layer, then order, then age decide what lies in front. Below a canvas it is
+// drawn there instead, in the order of the tree.
+class Renderer : public Graphic {
+ public:
+  void Fields(FieldVisitor& f) override;
+
+  SortingLayer Layer() const { return layer; }
+  void SetLayer(SortingLayer newLayer) { layer = newLayer; }
+  int Order() const { return order; }
+  void SetOrder(int newOrder) { order = newOrder; }
+
+ protected:
+  void Created() override;
+  void Enabled() override;
+  void Disabled() override;
+  bool IsOnCanvas() const { return onCanvas; }
+
+ private:
+  friend class World;
+
+  SortingLayer layer = SortingLayer::Default;
+  int order = 0;
+  std::uint64_t number = 0;  // in order of creation
+  bool onCanvas = false;
+};
+
+// A sprite at its own size, with its pivot at the object's position. Turned about x or y it looks shorter.
+class SpriteRenderer final : public Renderer {
+ public:
+  void Fields(FieldVisitor& f) override;
+
+  const Asset<Sprite>& GetSprite() const { return sprite; }
+  void SetSprite(Asset<Sprite> newSprite) { sprite = std::move(newSprite); }
+
+ private:
+  void Paint(const PaintSpot& spot) const override;
+
+  Asset<Sprite> sprite;
+  Vec2 size;  // in units of the world, for one that is stretched or tiled; 0 is its own size
+  bool tiled = false;
+};
+
+// Words in the world, around the object's position.
+class TextRenderer final : public Renderer {
+ public:
+  void Fields(FieldVisitor& f) override;
+
+  const std::string& GetText() const { return text; }
+  void SetText(std::string newText);
+
+ private:
+  void Paint(const PaintSpot& spot) const override;
+
+  std::string text;
+  Asset<TextLook> look;
+  float size = 0.4f;  // of the letters, in units of the world
+  mutable std::optional<TextLayout> layout;
+};
+
+}  // namespace Vexo::Platform

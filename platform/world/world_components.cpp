@@ -1,0 +1,15 @@
+#include "platform/world/world_components.h"
+
+#include "platform/world/camera.h"
+#include "platform/world/particles.h"
+
+namespace Vexo::Platform {
+
+void RegisterWorldComponents() {
+  RegisterComponent<Camera>();
+  RegisterComponent<SpriteRenderer>();
+  RegisterComponent<TextRenderer>();
+  RegisterComponent<ParticleEffect>();
+}
+
+}  // namespace Vexo::Platform
