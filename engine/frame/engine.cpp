@@ -18,8 +18,8 @@ Engine::Engine(EngineSetup setup)
   parts.callbacks.endDedoduva = [this](OutcomeType how) { outcome = outcome.value_or(how); };
   parts.callbacks.skipPostPuzzlePhase = [this] { skipped = !outcome; };
 
-  Context().SetSilentLogDelegate(callbacks.silentLog);
-  Context().SetSessionOutcome();
+  parts.context.SetSilentLogDelegate(callbacks.silentLog);
+  parts.context.SetSessionOutcome();
   Fill(logic, logicSystems);
   for (const MakeSystem& make : parts.additionalSystems) logic.Add(make(parts));
   Fill(reactiveRendering, reactiveRenderSystems);

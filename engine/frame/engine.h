@@ -19,8 +19,6 @@ class Engine {
   ~Engine();
   Engine(const Engine&) = delete;
 
-  Dedoduva::Contexts& Contexts() { return contexts; }
-  DedoduvaContext& Context() { return contexts.dedoduva; }
   // The level's goals in the colours of this attempt.
   const std::vector<GoalConfig>& Goals() const { return parts.goals; }
 
@@ -32,7 +30,8 @@ class Engine {
   void RunFrame(int ticks);
   // How much faster than usual the time passes in which the player skips what is left of a won level.
   void SetSpeed(float factor) { speed = factor; }
-  // Called after each tick.
+
+  Contexts contexts;
   std::function<void()> afterTick;
 
  private:
@@ -40,7 +39,6 @@ class Engine {
   void StartWhenFree();
   void TellOutcome(bool wasSkipped);
 
-  Dedoduva::Contexts contexts;
   EngineParts parts;
   DedoduvaFeature logic, reactiveRendering, rendering, sound;
 

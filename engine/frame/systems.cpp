@@ -5,15 +5,27 @@
 namespace Vexo::Dedoduva {
 
 // One function of each file that has systems.
+void ListBinding(SystemCatalog& systems);
 void ListBusyFlag(SystemCatalog& systems);
+void ListCleanUp(SystemCatalog& systems);
+void ListInput(SystemCatalog& systems);
+void ListSelection(SystemCatalog& systems);
 void ListSetup(SystemCatalog& systems);
+void ListShowing(SystemCatalog& systems);
+void ListSound(SystemCatalog& systems);
 void ListTimerSystem(SystemCatalog& systems);
 
 const SystemCatalog& AllSystems() {
   static const SystemCatalog all = [] {
     SystemCatalog systems;
+    ListBinding(systems);
     ListBusyFlag(systems);
+    ListCleanUp(systems);
+    ListInput(systems);
+    ListSelection(systems);
     ListSetup(systems);
+    ListShowing(systems);
+    ListSound(systems);
     ListTimerSystem(systems);
     return systems;
   }();

@@ -30,7 +30,7 @@ TEST(AttemptSetup, MakesPoolsAndGoalsInTheColoursOfTheAttempt) {
 
   GoalList ui;
   Engine engine({.level = std::make_shared<LevelConfig>(level), .seed = 3, .turns = 17, .ui = &ui});
-  DedoduvaContext& context = engine.Context();
+  DedoduvaContext& context = engine.contexts.dedoduva;
 
   EXPECT_EQ(context.SafeTurns().amount, 17);
   EXPECT_EQ(context.ProcessedTurns().amount, 17);

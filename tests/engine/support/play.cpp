@@ -89,7 +89,7 @@ Play::Play(const PlaySetup& setup)
                   .boosterAnimationsFinished = [this] { calls.push_back("BoosterAnimationsFinished"); },
                   .endDedoduva = [this](OutcomeType how) { ends.push_back(how); },
                   .skipPostPuzzlePhase = [this] { calls.push_back("SkipPostPuzzlePhase"); }}}),
-      context(engine.Context()) {
+      context(engine.contexts.dedoduva) {
   engine.BeginPlay();
 }
 

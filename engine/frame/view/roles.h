@@ -1,0 +1,140 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "engine/entities/contexts.h"
+#include "engine/frame/ports.h"
+#include "platform/base/curve.h"
+
+// What the engine asks of the game's views. A view has any of these roles, and an entity gets a component for
+// each role of its view; a role that it lacks is never called. Positions are in board units, times in
+// seconds.
+namespace Vexo::Dedoduva {
+
+class ViewRole {
+ public:
+  virtual ~ViewRole() = default;
+};
+
+class ITokenView : public ViewRole {
+ public:
+  virtual Platform::Object* GetNode() = 0;
+};
+
+class IMovableView : public ViewRole {
+ public:
+  virtual void UpdatePosition(Vec2 position) = 0;
+};
+
+class ISwapAnimator : public ViewRole {
+ public:
+  // The view must end at `to` by itself: nobody moves it there afterwards.
+  virtual void TriggerSwapAnimation(float duration, float maxScale, float minScale, Vec2 from, Vec2 to,
+                                    bool isPlayerInputToken, bool isUnswap, Platform::Ease ease,
+                                    float endScale) = 0;
+};
+
+class ISpawnAnimator : public ViewRole {
+ public:
+  virtual void TriggerSpawnAnimation(float duration) = 0;
+};
+
+class ILandAnimator : public ViewRole {
+ public:
+  // `destination` is the height of the square.
+  virtual void TriggerLandAnimation(float destination, float duration, float intensity) = 0;
+};
+
+class IShuffleAnimator : public ViewRole {
+ public:
+  virtual void AnimateShuffle(Vec2 from, Vec2 to, float duration) = 0;
+};
+
+class IDissolveAnimator : public ViewRole {
+ public:
+  // Towards a position, or on the spot when it is (0, 0).
+  virtual void TriggerDissolveAnimation(float duration, Vec2 towards) = 0;
+};
+
+class IHintAnimator : public ViewRole {
+ public:
+  virtual void PlayHintAnimation(Direction shift) = 0;
+  virtual void EndHintAnimation() = 0;
+};
+
+class IGlowAnimation : public ViewRole {
+ public:
+  virtual void PlayGlowAnimation(bool glow) = 0;
+};
+
+class IShockWaveView : public ViewRole {
+ public:
+  virtual void AddImpact(Vec2 push, float timeOut, float duration) = 0;
+};
+
+class ILayeredView : public ViewRole {
+ public:
+  // `goal` is where the layer that went flies to, or none.
+  virtual void UpdateLayers(const std::vector<TokenParameterLayer>& layers, DedoduvaEntity* goal) = 0;
+  virtual void UpdateHP(int hp) = 0;
+  virtual void InjectParticles(IParticleSystemProvider* provider) = 0;
+  virtual void InjectSoundService(IDedoduvaSoundService* soundService) = 0;
+};
+
+class IBlasterView : public ViewRole {
+ public:
+  virtual void PlayCharge(CheckResult checkResult) = 0;
+};
+
+class IRocketView : public ViewRole {
+ public:
+  virtual void Fire() = 0;
+};
+
+class IColorBlasterTargetVisualizerView : public ViewRole {
+ public:
+  virtual void UpdateColorBlasterAppearance(std::optional<FaceColor> color) = 0;
+};
+
+// Roles of squares.
+
+class ISelectableView : public ViewRole {
+ public:
+  virtual void Select() = 0;
+  virtual void Deselect() = 0;
+};
+
+class IColorBlasterHighlightableView : public ViewRole {
+ public:
+  virtual void Highlight() = 0;
+  virtual void Dehighlight() = 0;
+};
+
+class ISquareView : public ViewRole {
+ public:
+  virtual void EnableBackground(Platform::Colour color) = 0;
+  virtual void UpdateBackgrounds() = 0;
+  virtual void ActivateSpecialSpawner(const SpecialWeightPoolEntry& entry) = 0;
+  virtual void BlasterImpact() = 0;
+  virtual Platform::Vec3 GetWorldPosition() = 0;
+};
+
+// The boards that cover a square, above its view.
+class IBoardsView : public ViewRole {
+ public:
+  virtual void Init(Ecs::EntityHandle<DedoduvaEntity> square, Platform::Object* squareNode,
+                    IDedoduvaSoundService* soundService) = 0;
+  virtual void Animate() = 0;
+};
+
+// A quarter of a cell behind the board. `squares` are those around it, from the south-west; null where there
+// is none.
+class IBackgroundCellView : public ViewRole {
+ public:
+  virtual void Init(const std::array<ISquareView*, 4>& squares, Platform::Vec3 position,
+                    Platform::Colour backgroundTint) = 0;
+};
+
+}  // namespace Vexo::Dedoduva

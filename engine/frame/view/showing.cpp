@@ -1,0 +1,183 @@
+#include "engine/frame/systems.h"
+#include "engine/frame/token_helpers.h"
+#include "engine/frame/view/roles.h"
+
+// What the rules leave on entities is passed on to their views here: requests to play an animation, values
+// and flags that have changed. Nothing but the requests is changed by it.
+namespace Vexo::Dedoduva {
+
+namespace {
+
+// Tells the views of entities to which something happened. An entity may lack the role that would show it,
+// and the thing itself by now.
+class ShowSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
+ public:
+  using Show = void (*)(DedoduvaEntity* entity, const EngineParts& engine);
+
+  ShowSystem(const EngineParts& engine, const Ecs::Trigger& trigger, Show show)
+      : ReactiveSystem(engine.context, {trigger}), engine(engine), show(show) {}
+
+ private:
+  void React(const std::vector<DedoduvaEntity*>& entities) override {
+    for (DedoduvaEntity* entity : entities) show(entity, engine);
+  }
+
+  const EngineParts& engine;
+  Show show;
+};
+
+MakeSystem On(const Ecs::Trigger& trigger, ShowSystem::Show show) {
+  return [=](const EngineParts& engine) { return std::make_unique<ShowSystem>(engine, trigger, show); };
+}
+
+// Animations
+
+void Dissolve(DedoduvaEntity* entity, const EngineParts&) {
+  if (!entity->HasDissolveAnimator()) return;
+  const Vec2 towards = entity->HasSuctionAnimation() ? entity->SuctionAnimation().position : Vec2();
+  entity->DissolveAnimator().component->TriggerDissolveAnimation(
+      entity->DissolveAnimation().animationDuration, towards);
+}
+
+void ChangePlaces(DedoduvaEntity* token, const EngineParts&) {
+  if (!token->HasMainTimer() || !token->HasSwapAnimation() || !token->HasSwapAnimator()) return;
+  const Core::SwapAnimation& swap = token->SwapAnimation();
+  token->SwapAnimator().component->TriggerSwapAnimation(
+      swap.animationDuration, swap.animationMaxScale, swap.animationMinScale, swap.from, swap.to,
+      swap.isPlayerInputToken, token->IsUnswap(),
+      swap.isGloveSwap ? Platform::Ease::InOutSine : Platform::Ease::InOutCubic, 1);
+}
+
+void Spawn(DedoduvaEntity* token, const EngineParts&) {
+  if (!token->HasSpawnAnimation()) return;
+  if (token->HasSpawnAnimator())
+    token->SpawnAnimator().component->TriggerSpawnAnimation(token->SpawnAnimation().animationDuration);
+  token->RemoveSpawnAnimation();
+}
+
+void Land(DedoduvaEntity* token, const EngineParts&) {
+  if (!token->HasLandAnimation()) return;
+  const Core::LandAnimation& land = token->LandAnimation();
+  if (token->HasLandAnimator())
+    token->LandAnimator().component->TriggerLandAnimation(land.destination, land.animationDuration,
+                                                          land.animationIntensity);
+  token->RemoveLandAnimation();
+}
+
+void ShuffleToPlace(DedoduvaEntity* token, const EngineParts&) {
+  if (!token->HasShuffleAnimation() || !token->HasShuffleAnimator()) return;
+  const Core::ShuffleAnimation& shuffle = token->ShuffleAnimation();
+  token->ShuffleAnimator().component->AnimateShuffle(shuffle.from, shuffle.to, shuffle.duration);
+}
+
+void Charge(DedoduvaEntity* blaster, const EngineParts&) {
+  if (blaster->HasBlasterView()) blaster->BlasterView().view->PlayCharge(blaster->ChargeAnimation().result);
+}
+
+void FireRocket(DedoduvaEntity* rocket, const EngineParts&) {
+  if (rocket->HasRocketView()) rocket->RocketView().component->Fire();
+  if (rocket->IsRocketFire()) rocket->SetRocketFire(false);
+}
+
+// Tokens
+
+void MoveTo(DedoduvaEntity* entity, const EngineParts&) {
+  if (entity->HasMovableView() && !IsAnimating(entity))
+    entity->MovableView().component->UpdatePosition(entity->Position().Vector());
+}
+
+void UpdateLayers(DedoduvaEntity* token, const EngineParts&) {
+  if (!token->HasLayeredView()) return;
+  static const std::vector<TokenParameterLayer> none;
+  token->LayeredView().component->UpdateLayers(token->HasParameters() ? token->Parameters().layers : none,
+                                               token->HasMoveToGoal() ? token->MoveToGoal().goal : nullptr);
+  const DedoduvaEntity* square = token->HasLocation() ? token->Location().square : nullptr;
+  if (square && square->HasSquareView()) square->SquareView().component->UpdateBackgrounds();
+  if (token->HasMoveToGoal()) token->RemoveMoveToGoal();
+}
+
+void UpdateHitPoints(DedoduvaEntity* token, const EngineParts&) {
+  if (token->HasLayeredView() && token->HasHitPoints())
+    token->LayeredView().component->UpdateHP(token->HitPoints().hp);
+}
+
+void StartGlow(DedoduvaEntity* token, const EngineParts&) {
+  if (token->HasGlowAnimation()) token->GlowAnimation().glow->PlayGlowAnimation(true);
+}
+
+void EndGlow(DedoduvaEntity* token, const EngineParts&) {
+  if (token->HasGlowAnimation()) token->GlowAnimation().glow->PlayGlowAnimation(false);
+}
+
+void ShowTargetColor(DedoduvaEntity* blaster, const EngineParts&) {
+  if (!blaster->HasColorBlasterTargetVisualizerView()) return;
+  const bool isShown = blaster->IsColorBlasterTargetVisualizer() && blaster->HasColorBlaster();
+  blaster->ColorBlasterTargetVisualizerView().component->UpdateColorBlasterAppearance(
+      isShown ? blaster->ColorBlaster().faceColor : std::nullopt);
+}
+
+// Squares
+
+void EnableBackground(DedoduvaEntity* square, const EngineParts& engine) {
+  const bool isWall = square->HasContent() && square->Content().sqob->IsWall();
+  if (square->HasSquareView() && !isWall)
+    square->SquareView().component->EnableBackground(engine.backgroundTint);
+}
+
+void ActivateSpawner(DedoduvaEntity* square, const EngineParts&) {
+  if (square->HasSquareView())
+    square->SquareView().component->ActivateSpecialSpawner(square->NeedSpawnerView().entry);
+}
+
+void Select(DedoduvaEntity* square, const EngineParts&) {
+  if (!square->HasSelectableView()) return;
+  ISelectableView* view = square->SelectableView().component;
+  square->IsSelected() ? view->Select() : view->Deselect();
+}
+
+void Highlight(DedoduvaEntity* square, const EngineParts&) {
+  if (!square->HasColorBlasterHighlightableView()) return;
+  IColorBlasterHighlightableView* view = square->ColorBlasterHighlightableView().component;
+  square->IsColorBlasterHighlighted() ? view->Highlight() : view->Dehighlight();
+}
+
+void ShowImpact(DedoduvaEntity* square, const EngineParts&) {
+  if (square->IsWall() || !square->HasSquareView()) return;
+  square->SquareView().component->BlasterImpact();
+  square->SetBlasterMark(false);
+}
+
+// The world
+
+void ShakeCamera(DedoduvaEntity*, const EngineParts& engine) {
+  if (engine.worldAnimations) engine.worldAnimations->ShakeCamera();
+  engine.context.SetCameraShake(false);
+}
+
+}  // namespace
+
+void ListShowing(SystemCatalog& systems) {
+  using namespace DedoduvaMatcher;
+  systems.Add("TriggerDissolveAnimationSystem", On(Added(DissolveAnimation), Dissolve));
+  systems.Add("TriggerSwapAnimationSystem", On(Added(SwapAnimation), ChangePlaces));
+  systems.Add("TriggerSpawnAnimationSystem", On(Added(SpawnAnimation), Spawn));
+  systems.Add("TriggerLandAnimationSystem", On(Added(LandAnimation), Land));
+  systems.Add("TriggerShuffleAnimationSystem", On(Added(ShuffleAnimation), ShuffleToPlace));
+  systems.Add("BlasterViewSystem", On(Added(ChargeAnimation), Charge));
+  systems.Add("FireRocketViewSystem", On(Added(RocketFire), FireRocket));
+  systems.Add("RenderPositionSystem", On(Added(Position), MoveTo));
+  systems.Add("UpdateParameterViewSystem", On(AddedOrRemoved(Parameters), UpdateLayers));
+  systems.Add("UpdateParameterHPViewSystem", On(Added(HitPoints), UpdateHitPoints));
+  systems.Add("ActivateTokenSymbolGlowSystem", On(Added(Glow), StartGlow));
+  systems.Add("DeActivateTokenSymbolGlowSystem", On(Removed(Glow), EndGlow));
+  systems.Add("RenderColorBlasterTargetVisualizerSystem",
+              On(AddedOrRemoved(ColorBlasterTargetVisualizer), ShowTargetColor));
+  systems.Add("RenderBoardBackgroundSystem", On(Added(SquareView), EnableBackground));
+  systems.Add("SpawnerViewSystem", On(Added(NeedSpawnerView), ActivateSpawner));
+  systems.Add("RenderSelectSystem", On(AddedOrRemoved(Selected), Select));
+  systems.Add("RenderColorBlasterHighlightSystem", On(AddedOrRemoved(ColorBlasterHighlighted), Highlight));
+  systems.Add("RenderBlasterMarkSystem", On(Added(BlasterMark), ShowImpact));
+  systems.Add("ShakeCameraSystem", On(Added(CameraShake), ShakeCamera));
+}
+
+}  // namespace Vexo::Dedoduva

@@ -1,0 +1,71 @@
+#include "engine/frame/view/view.h"
+
+#include <utility>
+
+#include "platform/async/run.h"
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Dedoduva {
+
+void View::Init(Ecs::EntityHandle<DedoduvaEntity> newEntity, Platform::Object*,
+                IDedoduvaSoundService* newSoundService) {
+  entity = newEntity;
+  soundService = newSoundService;
+  tweens.clear();
+}
+
+void View::Dispose() {
+  for (const Platform::Tween& tween : std::exchange(tweens, {})) tween.Complete();
+  const Platform::Id sound = std::exchange(specialSound, {});
+  if (sound && soundService) soundService->TryCancelSpecial(sound);
+}
+
+void View::Keep(Platform::Tween tween) {
+  std::erase_if(tweens, [](const Platform::Tween& other) { return !other.Active(); });
+  tweens.push_back(std::move(tween));
+}
+
+namespace {
+
+// Goes on while the engine is paused, and may outlive it together with its pool.
+Platform::Task<> Return(std::weak_ptr<IdleViews> home, Platform::Handle<View> view, float delay) {
+  if (delay > 0) co_await Platform::RealSeconds(delay);
+  const std::shared_ptr<IdleViews> pool = home.lock();
+  if (pool && view) pool->Add(*view);
+}
+
+}  // namespace
+
+void IdleViews::AddClass(const View& view) {
+  if (!views.try_emplace(typeid(view)).second)
+    throw Platform::Error("Two kinds of pooled views have the class " + Platform::TypeName(typeid(view)));
+}
+
+void IdleViews::Add(View& view) {
+  view.Dispose();
+  view.Owner().SetActive(false);
+  views.at(typeid(view)).push_back(&view);
+}
+
+View* IdleViews::Take(const View& like) {
+  const auto found = views.find(typeid(like));
+  if (found == views.end()) return nullptr;
+  std::deque<Platform::Handle<View>>& idle = found->second;
+  while (!idle.empty()) {
+    const Platform::Handle<View> view = idle.front();
+    idle.pop_front();
+    if (view) return view.Get();
+  }
+  return nullptr;
+}
+
+void IdleViews::Release(const std::shared_ptr<IdleViews>& pool, View& view, float delay) {
+  if (pool->views.contains(typeid(view))) {
+    Return(pool, &view, delay).Detach();
+    return;
+  }
+  view.Dispose();
+  Platform::Destroy(&view.Owner(), delay);
+}
+
+}  // namespace Vexo::Dedoduva
