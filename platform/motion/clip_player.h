@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/motion/animated.h"
+#include "platform/motion/clip.h"
+
+namespace Vexo::Platform {
+
+// Plays clips on its object, one at a time; the first in its list is the one that it plays unless told
+// otherwise.
+class ClipPlayer final : public Animated {
+ public:
+  void Fields(FieldVisitor& f) override;
+
+  void Play();
+  // By the name of the clip, the last part of its address. One that is missing is a warning.
+  void Play(std::string_view name);
+  void Stop() { playing = false; }
+  bool IsPlaying() const { return playing; }
+
+  float Speed() const { return speed; }
+  void SetSpeed(float newSpeed) { speed = newSpeed; }
+  // Of the first clip, in seconds; 0 when there is none.
+  float Length() const { return clips.empty() || !clips[0] ? 0 : clips[0]->length; }
+  const std::vector<Asset<Clip>>& Clips() const { return clips; }
+
+ private:
+  void Enabled() override;
+  void Animate(float seconds) override;
+  void Begin(const Asset<Clip>& clip);
+
+  std::vector<Asset<Clip>> clips;
+  bool playsByItself = true;  // whenever it is enabled
+  bool loop = false;
+  float speed = 1;
+
+  RunningClip present;
+  bool playing = false;
+};
+
+}  // namespace Vexo::Platform
