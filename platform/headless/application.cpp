@@ -1,5 +1,7 @@
 #include "platform/headless/application.h"
 
+#include "platform/canvas/touches.h"
+#include "platform/components.h"
 #include "platform/inject/injector.h"
 #include "platform/scene/scenes.h"
 
@@ -15,6 +17,7 @@ Application::Application(const Folders& folders, Clock& clock, HttpSource& inter
       bundles(device.files, device.http),
       content(folders.content, &bundles),
       services(folders.device / "services", folders.server, clock, host) {
+  RegisterPlatformComponents();
   Open();
 }
 
@@ -43,6 +46,7 @@ void Application::Open() {
   Container& container = run->Get<Container>();
   container.BindValue(bundles);
   container.BindValue(content);
+  container.BindValue(run->Get<Touches>());
 }
 
 }  // namespace Vexo::Platform

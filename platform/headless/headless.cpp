@@ -6,6 +6,9 @@
 
 #include "platform/base/per_process.h"
 #include "platform/base/random.h"
+#include "platform/canvas/canvas.h"
+#include "platform/canvas/text.h"
+#include "platform/canvas/touches.h"
 #include "platform/motion/tween.h"
 
 namespace Vexo::Platform {
@@ -99,7 +102,7 @@ void Headless::RunUntil(const std::function<bool()>& test, double limit, std::so
 }
 
 Object* Headless::Find(std::string_view path) const {
-  for (const Scene* scene : Run::Current().Get<Scenes>().All())
+  for (const Scene* scene : Platform::Run::Current().Get<Scenes>().All())
     if (Object* found = scene->Find(path)) return found;
   return nullptr;
 }
@@ -122,6 +125,38 @@ Holdings Headless::Count() const {
           .assets = content.LoadedAssets(),
           .catalogs = content.Catalogs().size(),
           .logListeners = LogListenerCount()};
+}
+
+std::vector<std::string> Headless::ShownTexts() const {
+  std::vector<std::string> texts;
+  for (const Canvas* canvas : Platform::Run::Current().Get<Canvases>().InOrder())
+    for (const Text* text : canvas->Owner().AllBelow<Text>())
+      if (text->IsRunning() && !text->GetText().empty()) texts.push_back(PlainText(text->GetText()));
+  return texts;
+}
+
+void Headless::Tap(const Object& object) {
+  const Vec2 middle = object.ToWorld(Vec3(object.LocalRect().Centre())).XY();
+  const std::string reason = Platform::Run::Current().Get<Touches>().WhatHinders(object, middle);
+  if (!reason.empty()) throw Error(reason);
+  Tap(middle);
+}
+
+void Headless::Tap(Vec2 point) {
+  Press(point);
+  Step();
+  Lift(point);
+  Step();
+}
+
+void Headless::Press(Vec2 point, int finger) const {
+  Platform::Run::Current().Get<Touches>().Press(finger, point);
+}
+void Headless::Move(Vec2 point, int finger) const {
+  Platform::Run::Current().Get<Touches>().Move(finger, point);
+}
+void Headless::Lift(Vec2 point, int finger) const {
+  Platform::Run::Current().Get<Touches>().Lift(finger, point);
 }
 
 void Headless::CheckLog() {

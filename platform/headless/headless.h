@@ -94,6 +94,18 @@ class Headless final : public Host {
     throw NotFound("\"" + std::string(path) + "\" has no " + TypeName<T>());
   }
   Holdings Count() const;
+  // All words on the canvases, from back to front, without their tags.
+  std::vector<std::string> ShownTexts() const;
+
+  // A finger on the screen. It must reach the middle of what is tapped: if that is covered, or touches are
+  // stopped, these throw and name what is in the way.
+  void Tap(std::string_view path) { Tap(Existing(path)); }
+  void Tap(const Object& object);
+  void Tap(Vec2 point);
+  // These wait for the next step. Points are pixels from the lower left corner.
+  void Press(Vec2 point, int finger = 0) const;
+  void Move(Vec2 point, int finger = 0) const;
+  void Lift(Vec2 point, int finger = 0) const;
 
   // What the game asked the window for.
   std::vector<std::string> openedUrls;

@@ -2,14 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/canvas/canvas_components.h"
 #include "platform/canvas/controls.h"
 #include "platform/canvas/scroll_view.h"
 #include "platform/canvas/shade.h"
 #include "platform/canvas/text.h"
 #include "platform/canvas/touches.h"
-#include "platform/content/content.h"
-#include "platform/scene/scenes.h"
+#include "platform/headless/headless.h"
 #include "platform/scene/template.h"
 
 namespace Vexo::Platform {
@@ -20,35 +18,22 @@ using testing::HasSubstr;
 
 Vec2 MiddleOf(const Object& object) { return object.ToWorld(Vec3(object.LocalRect().Centre())).XY(); }
 
-// A phone of 1080 by 1920 pixels, so that a unit is a pixel, and a player's fingers on it.
+// A phone of 1080 by 1920 pixels, so that a unit is a pixel.
 class CanvasTest : public testing::Test {
  protected:
-  CanvasTest() {
-    RegisterCanvasComponents();
-    run.Get<Container>().BindValue(content);
-  }
-
   Object& Show(std::string_view json) {
-    shown.push_back(std::make_unique<Template>(Json::Parse(json), "test", content));
-    Object& object = Copy(*shown.back());
-    Frame();
+    const Asset<Template> screen = app.content.Put("Test", Template(Json::Parse(json), "Test", app.content));
+    Object& object = Copy(*screen);
+    app.Step();
     return object;
   }
   void Frame(int times = 1) {
-    for (int i = 0; i < times; ++i) run.Frame(1.0 / 60);
+    for (int i = 0; i < times; ++i) app.Step();
   }
-  void Tap(Vec2 point) {
-    touches.Press(0, point);
-    Frame();
-    touches.Lift(0, point);
-    Frame();
-  }
-  void Tap(const Object& object) { Tap(MiddleOf(object)); }
+  static Canvases& AllCanvases() { return Platform::Run::Current().Get<Canvases>(); }
 
-  Content content{std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content"};
-  Platform::Run run;
-  Touches& touches = run.Get<Touches>();
-  std::vector<std::unique_ptr<Template>> shown;
+  Headless app;
+  Touches& touches = Platform::Run::Current().Get<Touches>();
 };
 
 TEST_F(CanvasTest, ATapClicksTheButtonInFrontAndNothingBelowIt) {
@@ -60,9 +45,9 @@ TEST_F(CanvasTest, ATapClicksTheButtonInFrontAndNothingBelowIt) {
   screen.Find("Lower")->Get<Button>()->clicked.Add([&] { clicks.push_back("lower"); });
   screen.Find("Upper")->Get<Button>()->clicked.Add([&] { clicks.push_back("upper"); });
 
-  Tap(*screen.Find("Upper"));
-  Tap(Vec2{540 + 150, 960});
-  Tap(Vec2{540 + 250, 960});
+  app.Tap(*screen.Find("Upper"));
+  app.Tap(Vec2{540 + 150, 960});
+  app.Tap(Vec2{540 + 250, 960});
   EXPECT_THAT(clicks, ElementsAre("upper", "lower"));
 
   // Released beside it, the press was only a press.
@@ -98,7 +83,7 @@ TEST_F(CanvasTest, GroupsAndDisabledControlsDecideWhoGetsATouch) {
     screen.Find("Cover")->Get<Button>()->clicked.Add([&] { cover = true; });
     screen.Find("Below")->Get<Button>()->clicked.Add([&] { below = true; });
     each.change(*screen.Find("Cover"));
-    Tap(Vec2{540, 960});
+    app.Tap(Vec2{540, 960});
     EXPECT_EQ(cover, each.coverClicked) << each.what;
     EXPECT_EQ(below, each.belowClicked) << each.what;
     Destroy(screen);
@@ -110,7 +95,7 @@ TEST_F(CanvasTest, BandThenNumberThenTheLastOneSetDecidesWhatLiesInFront) {
     return Handle<Object>(&Show(R"({"name": ")" + name + R"(", "components": [{"is": "Canvas", "band": ")" +
                                 band + R"("}, {"is": "TouchTarget"}]})"));
   };
-  const auto front = [&] { return run.Get<Canvases>().At({540, 960})->Name(); };
+  const auto front = [&] { return AllCanvases().At({540, 960})->Name(); };
   const Handle<Object> popup = show("Popup", "Popups"), map = show("Map", "Screens"),
                        level = show("Level", "Screens");
   EXPECT_EQ(front(), "Popup");
@@ -126,12 +111,19 @@ TEST_F(CanvasTest, TappingFailsByNamingWhatIsInTheWay) {
   Object& screen = Show(R"({"name": "Screen", "components": [{"is": "Canvas"}], "children": [
     {"name": "Play", "rectangle": {"size": [200, 200]}, "components": [{"is": "Button"}]},
     {"name": "Overlay", "rectangle": {"size": [900, 900]}, "components": [{"is": "TouchTarget"}]}]})");
-  const Object& play = *screen.Find("Play");
-  EXPECT_EQ(touches.WhatHinders(play, MiddleOf(play)), "\"Screen/Play\" is covered by \"Screen/Overlay\"");
+  const auto tap = [&] {
+    try {
+      app.Tap("Screen/Play");
+      return std::string("done");
+    } catch (const Error& error) {
+      return std::string(error.what());
+    }
+  };
+  EXPECT_EQ(tap(), "\"Screen/Play\" is covered by \"Screen/Overlay\"");
   screen.Find("Overlay")->SetActive(false);
-  EXPECT_EQ(touches.WhatHinders(play, MiddleOf(play)), "");
+  EXPECT_EQ(tap(), "done");
   touches.SetOpen(false);
-  EXPECT_THAT(touches.WhatHinders(play, MiddleOf(play)), HasSubstr("the gate is closed"));
+  EXPECT_THAT(tap(), HasSubstr("the gate is closed"));
 }
 
 // Notes every event, as the map's input does.
@@ -211,7 +203,7 @@ TEST_F(EarsTest, TwoFingersPinchAndTheLastOneIsDeadUntilLifted) {
   touches.Lift(1, {700, 700});
   Frame();
   EXPECT_THAT(Heard(), ElementsAre("end pinch"));
-  Tap(Vec2{500, 500});
+  app.Tap(Vec2{500, 500});
   EXPECT_THAT(Heard(), ElementsAre("down", "up", "click"));
 }
 
@@ -278,7 +270,7 @@ TEST_F(ScrollTest, ASwipeScrollsInsteadOfClickingAndCoastsOn) {
   const float stopped = rows.AnchoredPosition().y;
   Frame(10);
   EXPECT_EQ(rows.AnchoredPosition().y, stopped);
-  Tap(Vec2{540, 960});
+  app.Tap(Vec2{540, 960});
   EXPECT_EQ(clicks, 1);
 }
 
@@ -296,7 +288,7 @@ TEST_F(ScrollTest, StretchesBeyondItsEndsAndComesBack) {
 }
 
 TEST_F(ScrollTest, HidesRowsOutsideOfItsWindowFromTouches) {
-  Tap(Vec2{540, 960 - 350});
+  app.Tap(Vec2{540, 960 - 350});
   EXPECT_EQ(clicks, 0);
   list.SetVerticalPosition(0);
   EXPECT_FLOAT_EQ(rows.AnchoredPosition().y, 1400);
@@ -356,7 +348,7 @@ TEST_F(CanvasTest, AShadeLetsTouchesThroughItsHoleOnly) {
     {"name": "Shade", "rectangle": {"anchorMin": [0, 0], "anchorMax": [1, 1]},
      "components": [{"is": "Shade", "touchable": true, "hole": "hole", "shape": "ui/badge"}],
      "children": [{"id": "hole", "name": "Hole", "rectangle": {"size": [120, 120]}}]}]})");
-  const auto touched = [&] { return run.Get<Canvases>().At({540, 960})->Name(); };
+  const auto touched = [&] { return AllCanvases().At({540, 960})->Name(); };
   EXPECT_EQ(touched(), "Button");
   screen.Find("Shade/Hole")->SetWorldPosition({700, 960});
   EXPECT_EQ(touched(), "Shade");
@@ -375,7 +367,7 @@ TEST_F(CanvasTest, TogglesAndSlidersTellOfChangesUnlessSetSilently) {
   std::vector<bool> toggled;
   toggle.changed.Add([&](bool on) { toggled.push_back(on); });
   EXPECT_FALSE(toggle.Owner().Find("Mark")->IsActive());
-  Tap(toggle.Owner());
+  app.Tap(toggle.Owner());
   EXPECT_TRUE(toggle.Owner().Find("Mark")->IsActive());
   toggle.SetOnSilently(false);
   EXPECT_THAT(toggled, ElementsAre(true));

@@ -1,0 +1,13 @@
+#include "platform/components.h"
+
+#include "platform/canvas/canvas_components.h"
+#include "platform/world/world_components.h"
+
+namespace Vexo::Platform {
+
+void RegisterPlatformComponents() {
+  RegisterCanvasComponents();
+  RegisterWorldComponents();
+}
+
+}  // namespace Vexo::Platform
