@@ -107,7 +107,7 @@ void BaseContext::Release(const Entity* entity, const void* owner) {
 
 void* BaseContext::Allocate() {
   if (created == static_cast<int>(chunks.size()) * EntitiesPerChunk)
-    chunks.push_back(std::make_unique<std::byte[]>(sizeof(Entity) * EntitiesPerChunk));
+    chunks.push_back(std::make_unique_for_overwrite<std::byte[]>(sizeof(Entity) * EntitiesPerChunk));
   return &chunks[created / EntitiesPerChunk][created % EntitiesPerChunk * sizeof(Entity)];
 }
 
