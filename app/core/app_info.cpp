@@ -1,0 +1,74 @@
+#include "app/core/app_info.h"
+
+#include <fmt/format.h>
+
+#include "platform/base/log.h"
+#include "platform/base/per_process.h"
+#include "platform/content/content.h"
+#include "platform/device/preferences.h"
+#include "platform/record/record.h"
+#include "platform/services/share_sheet.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// Of our own engine; support asks for it.
+static constexpr std::string_view engineVersion = "Paper Stage 1";
+
+static PerProcess<std::optional<AppInfoObject>> instance;
+static PerProcess<bool> debugMode;
+
+void AppInfoObject::Fields(FieldVisitor& f) {
+  f("BuildNumber", buildNumber);
+  f("BuildEnvironment", buildEnvironment);
+  f("AndroidVersionCode", androidVersionCode);
+  f("Version", version);
+  f("CommitHash", commitHash);
+  f("BlockDebugInput", blockDebugInput);
+  f("IsOtaEnabled", isOtaEnabled);
+}
+
+const AppInfoObject& AppInfo::Instance() const {
+  if (!*instance) {
+    instance->emplace();
+    if (const auto text = content->BuiltInText(resourceName)) FillFromJson(**instance, *text, resourceName);
+  }
+  return **instance;
+}
+
+Version AppInfo::GetVersion() const { return Version::Parse(Instance().version).value_or(Version()); }
+
+bool AppInfo::IsIntegrationBuild() const {
+  const BuildEnvironment environment = Instance().buildEnvironment;
+  return environment == BuildEnvironment::CI || environment == BuildEnvironment::Feature;
+}
+
+bool AppInfo::IsDebugMode() const { return *debugMode || IsIntegrationBuild(); }
+
+void AppInfo::SetDebugMode(bool active) {
+  LogInfo(fmt::format("Set Debug Mode: {}", active ? "active" : "inactive"));
+  *debugMode = active;
+}
+
+std::string AppInfo::UserId() const {
+  return preferences->Has("userId") ? preferences->Get("userId") : std::string(unknownUserId);
+}
+
+std::string AppInfo::GetInfoString() const {
+  return fmt::format("{} \n{}.{}", UserId(), Instance().version, Instance().buildNumber);
+}
+
+std::string AppInfo::GetFullInfoString() const {
+  const AppInfoObject& info = Instance();
+  return fmt::format("{} \nVersion {}.{} {} {} {}\nBuilt with {}", UserId(), info.version, info.buildNumber,
+                     NameOf(info.buildEnvironment), info.androidVersionCode, info.commitHash, engineVersion);
+}
+
+void AppInfo::NativeShare(std::string_view metaData) const {
+  shareSheet->Share({.subject = "AppInfo",
+                     .text = fmt::format("{}\n\n{}", GetFullInfoString(), metaData),
+                     .title = "Select sharing app"});
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+
+namespace Vexo::Pimlo {
+
+// An operation that spans several services, made for one use. The container fills in the services it names, a
+// fluent `Init` takes its parameters, and `Execute` runs it:
+//
+//   co_await container->Create<DownloadCommandAsync>()->Init(address).Execute();
+//
+// Errors reach the caller. An asynchronous command lives until its task has ended.
+class CommandBase : public std::enable_shared_from_this<CommandBase> {
+ public:
+  virtual ~CommandBase() = default;
+  virtual void Inject(Platform::Injector&) {}
+
+ protected:
+  void LogExecution() const;
+  template <class Result>
+  static Platform::Task<Result> KeepUntilOver(std::shared_ptr<CommandBase>, Platform::Task<Result> task) {
+    co_return co_await std::move(task);
+  }
+};
+
+template <class Result>
+class ResultCommand : public CommandBase {
+ public:
+  Result Execute() {
+    LogExecution();
+    return ExecuteInternal();
+  }
+
+ protected:
+  virtual Result ExecuteInternal() = 0;
+};
+using Command = ResultCommand<void>;
+
+template <class Result>
+class ResultCommandAsync : public CommandBase {
+ public:
+  Platform::Task<Result> Execute() {
+    LogExecution();
+    return KeepUntilOver(shared_from_this(), ExecuteInternal());
+  }
+
+ protected:
+  virtual Platform::Task<Result> ExecuteInternal() = 0;
+};
+using CommandAsync = ResultCommandAsync<void>;
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "platform/device/phone.h"
+
+namespace Vexo::Pimlo {
+
+// A language that the game speaks.
+struct Language {
+  Platform::SystemLanguage systemLanguage;  // chooses it at the first start
+  std::string_view locale;                  // also the address of its texts
+  std::string_view cultureCode;             // for numbers
+  std::string_view customerSupportLocale;
+
+  bool operator==(const Language& other) const { return locale == other.locale; }
+};
+
+namespace LanguageConstants {
+// The first one stands in where another has no text.
+inline constexpr std::array<Language, 9> supportedLanguages{{
+    {Platform::SystemLanguage::English, "en", "en-US", "en"},
+    {Platform::SystemLanguage::German, "de", "de-DE", "de"},
+    {Platform::SystemLanguage::French, "fr", "fr-FR", "fr"},
+    {Platform::SystemLanguage::Dutch, "nl", "nl-NL", "nl"},
+    {Platform::SystemLanguage::Italian, "it", "it-IT", "it"},
+    {Platform::SystemLanguage::Spanish, "es", "es-ES", "es"},
+    {Platform::SystemLanguage::Unknown, "mx", "es-MX", "es"},
+    {Platform::SystemLanguage::Portuguese, "pt", "pt-PT", "pt"},
+    {Platform::SystemLanguage::Portuguese, "pt-br", "pt-BR", "pt"},
+}};
+inline constexpr Language debug{Platform::SystemLanguage::Unknown, "debug", "en-US", "en"};
+}  // namespace LanguageConstants
+
+// English for a device that speaks none of them.
+constexpr const Language& ToLanguage(Platform::SystemLanguage language) {
+  for (const Language& supported : LanguageConstants::supportedLanguages)
+    if (language != Platform::SystemLanguage::Unknown && supported.systemLanguage == language)
+      return supported;
+  return LanguageConstants::supportedLanguages[0];
+}
+
+}  // namespace Vexo::Pimlo

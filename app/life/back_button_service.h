@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "platform/scene/component.h"
+
+namespace Vexo::Platform {
+class Phone;
+}
+
+namespace Vexo::Pimlo {
+
+class IEventSystemService;
+
+class IBackButtonHandler {
+ public:
+  virtual ~IBackButtonHandler() = default;
+  // True when the key was of use here; then nobody below is asked.
+  virtual bool OnBackButtonPressed() = 0;
+};
+
+// From the front: who is asked first.
+namespace BackButtonLayer {
+inline constexpr int tutorial = 3;
+inline constexpr int popups = 2;
+inline constexpr int puzzle = 1;
+inline constexpr int map = 0;
+}  // namespace BackButtonLayer
+
+class IBackButtonService {
+ public:
+  virtual ~IBackButtonService() = default;
+  virtual void Init() = 0;
+  virtual void Dispose() = 0;
+  // One handler a layer. One that is known keeps its first layer.
+  virtual void Register(IBackButtonHandler& handler, int layer) = 0;
+  virtual void Deregister(IBackButtonHandler& handler) = 0;
+};
+
+// On a hidden object of the first scene: tells when the phone's back key went down.
+class BackButton final : public Platform::Component {
+ public:
+  void Inject(Platform::Injector& i) override { i(phone); }
+  Platform::Event<> onPressed;
+
+ private:
+  void Update() override;
+  Platform::Phone* phone = nullptr;
+};
+
+// Offers the back key to the highest layer first. Nobody gets it while touches are switched off.
+class BackButtonService final : public IBackButtonService {
+ public:
+  void Inject(Platform::Injector& i) { i(eventSystemService); }
+
+  void Init() override;
+  void Dispose() override;
+  void Register(IBackButtonHandler& handler, int layer) override;
+  void Deregister(IBackButtonHandler& handler) override;
+
+ private:
+  using Handlers = std::map<int, IBackButtonHandler*, std::greater<>>;
+
+  void HandlePress();
+  Handlers::iterator Find(const IBackButtonHandler& handler);
+
+  IEventSystemService* eventSystemService = nullptr;
+  Platform::Handle<BackButton> backButton;
+  Handlers handlers;  // by layer
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,183 @@
+#include "app/scene/scene_controller_service.h"
+
+#include <algorithm>
+
+#include "app/scene/event_system_service.h"
+#include "platform/base/log.h"
+#include "platform/canvas/canvas.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+static Scenes& AllScenes() { return Run::Current().Get<Scenes>(); }
+
+void SceneControllerService::Dispose() {
+  for (const Loaded& loaded : std::vector<Loaded>(loadedSceneControllers))
+    if (auto* disposable = dynamic_cast<IDisposable*>(loaded.controller);
+        disposable && loaded.controller->IsSceneRootActive())
+      disposable->Dispose();
+}
+
+Task<ISceneController*> SceneControllerService::LoadClaimingInput(SceneControllerType type,
+                                                                  LoadOption loadOption,
+                                                                  std::string sceneAddress) {
+  LogInfo("Load '" + type.Name() + "'.");
+  if (eventSystemService) eventSystemService->Enable(type.Index(), false);
+  const OnLeave release([gate = eventSystemService, source = type.Index()] {
+    if (gate) gate->Enable(source, true);
+  });
+  co_return co_await LoadAsync(type, loadOption, CancelSource(), std::move(sceneAddress));
+}
+
+Task<ISceneController*> SceneControllerService::LoadAsync(SceneControllerType type, LoadOption loadOption,
+                                                          CancelSource source, std::string sceneAddress) {
+  const int id = ++lastId;
+  std::erase_if(pendingLoads, [&](const PendingLoad& pending) { return pending.type == type; });
+  pendingLoads.push_back({type, source, id});
+  const OnLeave finished([this, id] {
+    std::erase_if(pendingLoads, [&](const PendingLoad& pending) { return pending.id == id; });
+  });
+
+  if (loadOption == LoadOption::DeactivateOtherSceneControllers)
+    co_await UnloadAllAsync(UnloadOption::Deactivate, type);
+  if (loadOption == LoadOption::UnloadOtherSceneControllers) {
+    co_await UnloadAllAsync(UnloadOption::Unload, type);
+    latestCanvasSortingOrder = 0;
+  }
+  if (source.IsCancelled()) co_return nullptr;
+
+  ISceneController* loaded = FindLoaded(type);
+  if (loaded && !sceneAddress.empty() && loaded->GetSceneAddress() != sceneAddress) {
+    const Handle<Scene> oldScene = loaded->GetSceneInstance();
+    loaded->ResetSceneInstance();
+    co_await AllScenes().Unload(oldScene);
+  }
+  try {
+    co_return co_await CreateController(type, source, std::move(sceneAddress));
+  } catch (const Cancelled&) {
+    LogInfo("Canceled loading " + type.Name());
+  }
+  co_return nullptr;
+}
+
+Task<ISceneController*> SceneControllerService::CreateController(SceneControllerType type,
+                                                                 CancelSource source,
+                                                                 std::string sceneAddress) {
+  ISceneController* controller = FindLoaded(type);
+  if (!controller || !controller->IsSceneInstanceValid()) {
+    if (sceneAddress.empty()) sceneAddress = sceneAddressMapping->GetSceneAddressForSceneControllerType(type);
+    const Handle<Scene> scene = co_await AllScenes().Load(sceneAddress, source.Token());
+    if (!scene) throw Error("This scene is not valid. Perhaps it is not an addressable? " + sceneAddress);
+    if (!controller) {
+      const std::shared_ptr<ISceneController> created = container->Create(type);
+      controller = created.get();
+      loadedSceneControllers.push_back({type, controller});
+      container->BindValue(type, created);
+    }
+    controller->SetupSceneInstance(scene, sceneAddress);
+  }
+  SceneRoot* root = controller->GetSceneRoot();
+  if (!root)
+    throw Error("The first object of the scene " + sceneAddress + " lacks the root of " + type.Name());
+
+  if (auto* context = dynamic_cast<IInjectionContext*>(controller)) {
+    container->BindValue(*context);
+    context->Bind(*container);
+  }
+  PutBelowLaterScreens(*root);
+  co_await LoadSubScenes(*controller, source);
+  PutOnTop(*root);
+  container->Fill(*controller);
+  for (const auto& [id, hook] : std::vector(sceneRootHooks)) hook(*root);
+  co_return controller;
+}
+
+Task<> SceneControllerService::LoadSubScenes(const ISceneController& controller, CancelSource source) {
+  const auto* group = dynamic_cast<const ISceneGroup*>(&controller);
+  if (!group) co_return;
+  for (const SceneControllerType& subType : group->GetSubSceneControllerTypes()) {
+    co_await LoadAsync(subType, LoadOption::None, source);
+    source.Token().Check();
+  }
+}
+
+// A world scene may have a canvas, too. It takes the present number, so that its own sub-scenes and whatever
+// is opened later lie above it.
+void SceneControllerService::PutBelowLaterScreens(const SceneRoot& root) const {
+  if (dynamic_cast<const UIScreenSceneRoot*>(&root)) return;
+  for (Canvas* canvas : root.Owner().AllBelow<Canvas>()) canvas->SetOrder(latestCanvasSortingOrder);
+}
+
+void SceneControllerService::PutOnTop(SceneRoot& root) {
+  const auto* screen = dynamic_cast<const UIScreenSceneRoot*>(&root);
+  if (screen && screen->canvas) screen->canvas->SetOrder(++latestCanvasSortingOrder);
+}
+
+Task<> SceneControllerService::UnloadAsync(SceneControllerType type, UnloadOption unloadOption) {
+  CancelPending(type);
+  ISceneController* controller = FindLoaded(type);
+  if (!controller) co_return;
+  if (const auto* group = dynamic_cast<const ISceneGroup*>(controller))
+    for (const SceneControllerType& subType : group->GetSubSceneControllerTypes())
+      co_await UnloadAsync(subType, unloadOption);
+  co_await Remove({type, controller}, unloadOption);
+}
+
+Task<> SceneControllerService::UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading) {
+  for (const PendingLoad& pending : std::vector<PendingLoad>(pendingLoads))
+    if (!(pending.type == loading)) CancelPending(pending.type);
+  std::vector<AnyTask> removals;
+  for (const Loaded& loaded : std::vector<Loaded>(loadedSceneControllers))
+    if (!dynamic_cast<IDontDestroyOnLoad*>(loaded.controller))
+      removals.push_back(Remove(loaded, unloadOption));
+  co_await WhenAll(std::move(removals));
+}
+
+Task<> SceneControllerService::Remove(Loaded loaded, UnloadOption unloadOption) {
+  ISceneController& controller = *loaded.controller;
+  // One that is hidden was disposed when it was hidden.
+  if (controller.IsSceneRootActive()) {
+    if (auto* disposable = dynamic_cast<IDisposable*>(&controller)) disposable->Dispose();
+    if (auto* context = dynamic_cast<IInjectionContext*>(&controller)) {
+      container->Unbind<IInjectionContext>();
+      context->Unbind(*container);
+    }
+  }
+  if (unloadOption == UnloadOption::Deactivate) {
+    controller.SetSceneRootActive(false);
+    co_return;
+  }
+  container->Unbind(loaded.type);
+  std::erase_if(loadedSceneControllers, [&](const Loaded& other) { return other.type == loaded.type; });
+  co_await AllScenes().Unload(controller.GetSceneInstance());
+}
+
+std::vector<ISceneController*> SceneControllerService::GetActiveSceneControllers() const {
+  std::vector<ISceneController*> active;
+  for (const Loaded& loaded : loadedSceneControllers)
+    if (loaded.controller->IsSceneRootActive()) active.push_back(loaded.controller);
+  return active;
+}
+
+int SceneControllerService::AddSceneRootHook(SceneRootHook hook) {
+  sceneRootHooks.emplace_back(++lastId, std::move(hook));
+  return lastId;
+}
+
+void SceneControllerService::RemoveSceneRootHook(int id) {
+  std::erase_if(sceneRootHooks, [&](const auto& entry) { return entry.first == id; });
+}
+
+ISceneController* SceneControllerService::FindLoaded(const SceneControllerType& type) const {
+  for (const Loaded& loaded : loadedSceneControllers)
+    if (loaded.type == type) return loaded.controller;
+  return nullptr;
+}
+
+void SceneControllerService::CancelPending(const SceneControllerType& type) {
+  for (PendingLoad& pending : pendingLoads)
+    if (pending.type == type) return pending.source.Cancel();
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,109 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "app/scene/scene_controller.h"
+#include "platform/async/cancel.h"
+
+namespace Vexo::Pimlo {
+
+class IEventSystemService;
+
+// What happens to the other scenes when one is loaded.
+enum class LoadOption { None, DeactivateOtherSceneControllers, UnloadOtherSceneControllers };
+// Deactivating hides a scene and keeps it for the next time.
+enum class UnloadOption { Deactivate, Unload };
+
+// Opens and closes screens, popups and overlays. There is one controller of each type; a scene that is opened
+// again is the same one, put on top of the others. Touches wait while a scene is loading.
+//
+//   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+class SceneControllerService {
+ public:
+  using SceneRootHook = std::function<void(SceneRoot&)>;
+
+  void Inject(Platform::Injector& i) { i(container, eventSystemService); }
+
+  void Init(std::shared_ptr<ISceneAddressMapping> mapping) { sceneAddressMapping = std::move(mapping); }
+  // Disposes the controllers whose scenes are open, and leaves the scenes as they are.
+  void Dispose();
+
+  // None when the load was cancelled, by unloading the type or by opening another screen in place of all.
+  // Without an address the type's own is used.
+  template <class T>
+  Platform::Task<T*> LoadAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
+    ISceneController* controller =
+        co_await LoadClaimingInput(SceneControllerType::Of<T>(), loadOption, std::move(sceneAddress));
+    co_return static_cast<T*>(controller);
+  }
+  Platform::Task<ISceneController*> LoadAsync(SceneControllerType type, LoadOption loadOption,
+                                              Platform::CancelSource source = {},
+                                              std::string sceneAddress = {});
+
+  template <class T>
+  Platform::Task<> UnloadAsync(UnloadOption unloadOption) {
+    return UnloadAsync(SceneControllerType::Of<T>(), unloadOption);
+  }
+  Platform::Task<> UnloadAsync(SceneControllerType type, UnloadOption unloadOption);
+  // All but those that stay; `loading` is the type that is about to take their place.
+  Platform::Task<> UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading);
+
+  template <class T>
+  T* GetLoadedController() const {
+    return static_cast<T*>(FindLoaded(SceneControllerType::Of<T>()));
+  }
+  // None while its root is hidden.
+  template <class T>
+  T* GetActiveSceneController() const {
+    T* controller = GetLoadedController<T>();
+    return controller && controller->IsSceneRootActive() ? controller : nullptr;
+  }
+  std::vector<ISceneController*> GetActiveSceneControllers() const;
+
+  // Called with the root of every scene that is loaded or opened again. Returns what removes it.
+  int AddSceneRootHook(SceneRootHook hook);
+  void RemoveSceneRootHook(int id);
+
+  std::size_t LoadedSceneControllerCount() const { return loadedSceneControllers.size(); }
+  std::size_t LoadingSceneControllerCount() const { return pendingLoads.size(); }
+  int LatestCanvasSortingOrder() const { return latestCanvasSortingOrder; }
+  void ResetCanvasSortingOrder() { latestCanvasSortingOrder = 0; }
+
+ private:
+  struct Loaded {
+    SceneControllerType type;
+    ISceneController* controller;  // kept by the container
+  };
+  struct PendingLoad {
+    SceneControllerType type;
+    Platform::CancelSource source;
+    int id;
+  };
+
+  Platform::Task<ISceneController*> LoadClaimingInput(SceneControllerType type, LoadOption loadOption,
+                                                      std::string sceneAddress);
+  Platform::Task<ISceneController*> CreateController(SceneControllerType type, Platform::CancelSource source,
+                                                     std::string sceneAddress);
+  Platform::Task<> LoadSubScenes(const ISceneController& controller, Platform::CancelSource source);
+  void PutOnTop(SceneRoot& root);
+  void PutBelowLaterScreens(const SceneRoot& root) const;
+  Platform::Task<> Remove(Loaded loaded, UnloadOption unloadOption);
+
+  ISceneController* FindLoaded(const SceneControllerType& type) const;
+  void CancelPending(const SceneControllerType& type);
+
+  Platform::Container* container = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+
+  std::shared_ptr<ISceneAddressMapping> sceneAddressMapping;
+  std::vector<Loaded> loadedSceneControllers;  // in the order of loading
+  std::vector<PendingLoad> pendingLoads;
+  std::vector<std::pair<int, SceneRootHook>> sceneRootHooks;
+  int latestCanvasSortingOrder = 0;
+  int lastId = 0;
+};
+
+}  // namespace Vexo::Pimlo

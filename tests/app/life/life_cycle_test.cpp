@@ -1,0 +1,117 @@
+#include <gtest/gtest.h>
+
+#include "app/life/back_button_service.h"
+#include "app/life/life_cycle_service.h"
+#include "app/scene/event_system_service.h"
+#include "platform/canvas/touches.h"
+#include "platform/headless/headless.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+static std::string calls;
+
+struct Listener : IUpdateHandler, IApplicationFocusHandler, IScheduleReceiver {
+  explicit Listener(std::string name) : name(std::move(name)) {}
+  void OnUpdate(float) override {
+    calls += name;
+    if (onUpdate) onUpdate();
+  }
+  void OnFocusChanged(bool) override { calls += "focus " + name; }
+  void Update() override { calls += "tick " + name; }
+
+  std::string name;
+  std::function<void()> onUpdate;
+};
+
+class LifeCycleTest : public testing::Test {
+ protected:
+  LifeCycleTest() {
+    calls.clear();
+    service->Init();
+  }
+
+  Headless app;
+  std::shared_ptr<LifeCycleService> service = Run::Current().Get<Container>().Create<LifeCycleService>();
+};
+
+TEST_F(LifeCycleTest, UpdatesFromTheLastToTheFirst) {
+  Listener a("a"), b("b"), c("c"), late("late");
+  for (Listener* listener : {&a, &b, &c}) service->Register(*listener);
+  app.Step();  // components are updated from the frame after their making
+  calls.clear();
+  b.onUpdate = [&] {
+    service->Deregister(b);
+    service->Register(late);
+  };
+  app.Step();
+  EXPECT_EQ(calls, "cba");
+  calls.clear();
+  app.Step();
+  EXPECT_EQ(calls, "lateca");
+  service->Dispose();
+  calls.clear();
+  app.Step();
+  app.device.phone.Focus(false);
+  app.Step();
+  EXPECT_EQ(calls, "");
+}
+
+TEST_F(LifeCycleTest, SchedulesShareATurnWhenTheyShareAnInterval) {
+  Listener a("a"), b("b");
+  service->Schedule(interval10Seconds, a);
+  app.Run(6);
+  service->Schedule(interval10Seconds, b);
+  service->Schedule(interval10Seconds, b);
+  app.Run(3);
+  EXPECT_EQ(calls, "");
+  app.Run(2);
+  EXPECT_EQ(calls, "tick atick b");
+  service->Unschedule(a);
+  app.Run(10);
+  EXPECT_EQ(calls, "tick atick btick b");
+}
+
+struct BackHandler : IBackButtonHandler {
+  explicit BackHandler(bool uses) : uses(uses) {}
+  bool OnBackButtonPressed() override {
+    presses++;
+    return uses;
+  }
+  bool uses;
+  int presses = 0;
+};
+
+TEST(BackButton, GoesToTheHighestLayerThatUsesIt) {
+  Headless app;
+  Container& container = Run::Current().Get<Container>();
+  container.Bind<IEventSystemService>().To<EventSystemService>();
+  auto* gate = container.Get<IEventSystemService>();
+  gate->Init(&Run::Current().Get<Touches>());
+  const auto service = container.Create<BackButtonService>();
+  service->Init();
+  BackHandler map(true), popups(false), tutorial(false);
+  service->Register(map, BackButtonLayer::map);
+  service->Register(popups, BackButtonLayer::popups);
+  service->Register(tutorial, BackButtonLayer::tutorial);
+  service->Register(map, BackButtonLayer::puzzle);  // keeps its first layer
+  app.Step();
+
+  const auto press = [&] {
+    app.device.phone.keys.Press(Key::Escape);
+    app.Step();
+    app.device.phone.keys.Release(Key::Escape);
+    app.Step();
+  };
+  press();
+  EXPECT_EQ(std::tuple(map.presses, popups.presses, tutorial.presses), std::tuple(1, 1, 1));
+  tutorial.uses = true;
+  press();
+  EXPECT_EQ(std::tuple(map.presses, popups.presses, tutorial.presses), std::tuple(1, 1, 2));
+  gate->Enable<BackHandler>(false);
+  press();
+  EXPECT_EQ(tutorial.presses, 2);
+}
+
+}  // namespace Vexo::Pimlo
