@@ -1,6 +1,7 @@
 #include "app/core/game_settings.h"
 
 #include "app/core/language.h"
+#include "platform/base/error.h"
 #include "platform/base/log.h"
 #include "platform/device/preferences.h"
 #include "platform/record/record.h"

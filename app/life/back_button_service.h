@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "platform/base/event.h"
 #include "platform/scene/component.h"
 
 namespace Vexo::Platform {
