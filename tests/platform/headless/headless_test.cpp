@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "platform/base/per_process.h"
 #include "platform/motion/tween.h"
@@ -83,14 +84,19 @@ TEST(HeadlessTest, HoldsNoMoreAfterTenRestartsThanAfterOne) {
   Headless app(In({}));
   Start(app);
   Holdings first;
-  for (int i = 0; i < 10; i++) {
+  std::size_t firstBytes = 0;
+  for (int i = 0; i < 11; i++) {
     app.Run(0.5);
-    if (i == 0) first = app.Count();
+    if (i == 1) {
+      first = app.Count();
+      firstBytes = mallinfo2().uordblks;
+    }
     Run::Current().Restart();
     app.Step();
   }
   app.Run(0.5);
   EXPECT_EQ(app.Count(), first) << app.Count().Text() << " instead of " << first.Text();
+  EXPECT_LT(mallinfo2().uordblks, firstBytes + 1000);
   EXPECT_EQ(first.tasks, 1u);
   EXPECT_EQ(first.tweens, 1u);
 }
