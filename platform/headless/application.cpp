@@ -11,12 +11,7 @@ std::filesystem::path ContentBesideProgram() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
 }
 
-Application::Application(const Folders& folders, Clock& clock, HttpSource& internet, Host& host,
-                         PhoneFacts facts)
-    : device(folders.device, folders.content, clock, internet, host, std::move(facts)),
-      bundles(device.files, device.http),
-      content(folders.content, &bundles),
-      services(folders.device / "services", folders.server, clock, host) {
+Application::Application(Process& process) : process(process) {
   RegisterPlatformComponents();
   Open();
 }
@@ -41,12 +36,8 @@ void Application::Frame(double seconds) {
 
 void Application::Open() {
   run = std::make_unique<Run>();
-  device.Join(*run);
-  services.Join(*run);
-  Container& container = run->Get<Container>();
-  container.BindValue(bundles);
-  container.BindValue(content);
-  container.BindValue(run->Get<Touches>());
+  process.Join(*run);
+  run->Get<Container>().BindValue(run->Get<Touches>());
 }
 
 }  // namespace Vexo::Platform

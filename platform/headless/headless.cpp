@@ -4,7 +4,6 @@
 #include <stdlib.h>
 #include <time.h>
 
-#include "platform/base/per_process.h"
 #include "platform/base/random.h"
 #include "platform/canvas/canvas.h"
 #include "platform/canvas/text.h"
@@ -46,31 +45,26 @@ static fs::path MakeFolder() {
   return name;
 }
 
-// Comes first among the members that the application is made of, so that nothing sees the process before.
-static fs::path BeginProcess(const HeadlessSetup& setup) {
-  PerProcessValue::ResetAll();
+static ProcessFolders FoldersOf(const HeadlessSetup& setup, const fs::path& own) {
+  const fs::path server = setup.serverFolder.empty() ? own / "server" : setup.serverFolder;
+  return {.device = setup.deviceFolder.empty() ? own / "device" : setup.deviceFolder,
+          .server = server,
+          .hosts = server / "hosts",
+          .content = setup.contentFolder,
+          .packed = setup.contentFolder};
+}
+
+Headless::Headless(HeadlessSetup setup)
+    : folder(MakeFolder()),
+      clock(setup.start),
+      process(FoldersOf(setup, folder), clock, *this, std::move(setup.phone)) {
+  const bool isWhole = setup.safeArea.width == 0;
+  device.phone.screen.Resize(setup.screen,
+                             isWhole ? Rect{0, 0, setup.screen.x, setup.screen.y} : setup.safeArea);
   SeedLooks(setup.seed);
   setenv("TZ", setup.zone.c_str(), 1);
   tzset();
   SetLogToConsole(false);
-  return MakeFolder();
-}
-
-static fs::path Chosen(const fs::path& chosen, const fs::path& otherwise) {
-  return chosen.empty() ? otherwise : chosen;
-}
-
-Headless::Headless(HeadlessSetup setup)
-    : folder(BeginProcess(setup)),
-      clock(setup.start),
-      server(Chosen(setup.serverFolder, folder / "server") / "web", clock),
-      application({.device = Chosen(setup.deviceFolder, folder / "device"),
-                   .server = Chosen(setup.serverFolder, folder / "server"),
-                   .content = setup.contentFolder},
-                  clock, server, *this, std::move(setup.phone)) {
-  const bool isWhole = setup.safeArea.width == 0;
-  device.phone.screen.Resize(setup.screen,
-                             isWhole ? Rect{0, 0, setup.screen.x, setup.screen.y} : setup.safeArea);
 }
 
 Headless::~Headless() {

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "platform/base/log.h"
-#include "platform/device/local_server.h"
 #include "platform/headless/application.h"
 #include "platform/scene/scenes.h"
 
@@ -66,11 +65,12 @@ class Headless final : public Host {
   const std::filesystem::path folder;  // a fresh one, gone afterwards
   LogBook log;
   SteppedClock clock;
-  LocalServer server;  // of all web addresses
-  Application application;
-  Device& device = application.device;
-  Content& content = application.content;
-  EmbeddedServices& services = application.services;
+  Process process;
+  LocalServer& server = process.server;  // of all web addresses
+  Device& device = process.device;
+  Content& content = process.content;
+  EmbeddedServices& services = process.services;
+  Application application{process};
 
   explicit Headless(HeadlessSetup setup = HeadlessSetup());
   ~Headless() override;
