@@ -1,6 +1,7 @@
 #include "platform/components.h"
 
 #include "platform/canvas/canvas_components.h"
+#include "platform/motion/motion_components.h"
 #include "platform/world/world_components.h"
 
 namespace Vexo::Platform {
@@ -8,6 +9,7 @@ namespace Vexo::Platform {
 void RegisterPlatformComponents() {
   RegisterCanvasComponents();
   RegisterWorldComponents();
+  RegisterMotionComponents();
 }
 
 }  // namespace Vexo::Platform
