@@ -7,6 +7,7 @@
 
 #include "engine/ecs/system.h"
 #include "engine/entities/contexts.h"
+#include "engine/frame/booster_config.h"
 #include "engine/frame/level/level_config.h"
 #include "engine/frame/ports.h"
 #include "platform/base/vector.h"
@@ -29,7 +30,7 @@ struct EngineSetup {
   std::string levelId;  // for messages
   int seed = 0;
   int turns = 0;  // to begin with; the game starts with fewer than the level's
-  std::vector<IBooster*> activeBoosters;
+  std::vector<std::shared_ptr<BoosterConfig>> activeBoosters;
 
   IDedoduvaInputProvider* inputProvider = nullptr;
   IDedoduvaInputProvider* debugInputProvider = nullptr;  // a replay, whose events replace the player's

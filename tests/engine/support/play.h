@@ -14,7 +14,7 @@ namespace Vexo::Dedoduva {
 struct PlaySetup {
   LevelConfig level;
   int seed = 1;
-  std::vector<IBooster*> boosters = {};
+  std::vector<std::shared_ptr<BoosterConfig>> boosters = {};
   std::vector<RecordedInput> replay = {};
 };
 
