@@ -9,6 +9,8 @@ namespace Vexo::Dedoduva {
 
 // Rules that look around do so in this order.
 inline constexpr std::array cardinals{Direction::N, Direction::E, Direction::S, Direction::W};
+inline constexpr std::array allDirections{Direction::N, Direction::NE, Direction::E, Direction::SE,
+                                          Direction::S, Direction::SW, Direction::W, Direction::NW};
 
 // The nearest of the four; one halfway between two is vertical, and (0, 0) is south.
 Direction ToCardinalDirection(Vec2 direction);

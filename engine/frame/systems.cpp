@@ -14,6 +14,12 @@ void ListSetup(SystemCatalog& systems);
 void ListShowing(SystemCatalog& systems);
 void ListSound(SystemCatalog& systems);
 void ListTimerSystem(SystemCatalog& systems);
+void ListBombBlaster(SystemCatalog& systems);
+void ListColorBlaster(SystemCatalog& systems);
+void ListLineBlaster(SystemCatalog& systems);
+void ListNewBlasters(SystemCatalog& systems);
+void ListShockWave(SystemCatalog& systems);
+void ListSmartBlaster(SystemCatalog& systems);
 
 const SystemCatalog& AllSystems() {
   static const SystemCatalog all = [] {
@@ -27,6 +33,12 @@ const SystemCatalog& AllSystems() {
     ListShowing(systems);
     ListSound(systems);
     ListTimerSystem(systems);
+    ListBombBlaster(systems);
+    ListColorBlaster(systems);
+    ListLineBlaster(systems);
+    ListNewBlasters(systems);
+    ListShockWave(systems);
+    ListSmartBlaster(systems);
     return systems;
   }();
   return all;

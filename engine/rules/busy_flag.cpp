@@ -1,11 +1,9 @@
 #include "engine/frame/ports.h"
 #include "engine/frame/systems.h"
+#include "engine/rules/rules.h"
 
 namespace Vexo::Dedoduva {
 
-namespace {
-
-// An entity with any of these is still at something.
 constexpr Ecs::Matcher busy = AnyOf(
     DedoduvaMatcher::Motion, DedoduvaMatcher::MatchBufferTimer, DedoduvaMatcher::ShuffleTimer,
     DedoduvaMatcher::Arrival, DedoduvaMatcher::MainTimer, DedoduvaMatcher::Check, DedoduvaMatcher::Swap,
@@ -21,6 +19,8 @@ constexpr Ecs::Matcher busy = AnyOf(
     DedoduvaMatcher::RocketChargeTimer, DedoduvaMatcher::NeutronShockWave, DedoduvaMatcher::SmartBlaster,
     DedoduvaMatcher::DiagonalFallingBlockTimer, DedoduvaMatcher::PlacementBlaster,
     DedoduvaMatcher::ResolveTimer, DedoduvaMatcher::ForcedShuffle);
+
+namespace {
 
 // Knows whether anything on the board still moves or resolves. The board rests only after one whole tick
 // without a busy entity; hints, shuffles and the end of the level wait for that change.

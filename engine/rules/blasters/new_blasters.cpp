@@ -1,0 +1,51 @@
+#include "engine/frame/constants.h"
+#include "engine/frame/systems.h"
+#include "engine/frame/token_helpers.h"
+
+// Blasters that come to the board without a match, and the moment in which a new one is safe.
+namespace Vexo::Dedoduva {
+
+namespace {
+
+// Puts a blaster in the place of a piece. It is born as soon as the piece has gone.
+class PlacementBlasterSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
+ public:
+  explicit PlacementBlasterSystem(const EngineParts& engine)
+      : ReactiveSystem(engine.context, {Added(DedoduvaMatcher::PlacementBlaster)}) {}
+
+ private:
+  void React(const std::vector<DedoduvaEntity*>& squares) override {
+    for (DedoduvaEntity* square : squares) {
+      if (square->HasContent()) {
+        square->Content().sqob->SetIgnoreGoal(true);
+        AddResolvedIfHasNone(square->Content().sqob, DestructionType::Placement);
+      }
+      square->ReplaceBlasterSpawner(square->PlacementBlaster().blasterType);
+      square->RemovePlacementBlaster();
+    }
+  }
+};
+
+// A new blaster is neither fired nor destroyed for a moment.
+class RemoveSpawnedBlasterProtectionSystem : public Ecs::GroupSystem<DedoduvaEntity> {
+ public:
+  explicit RemoveSpawnedBlasterProtectionSystem(const EngineParts& engine)
+      : GroupSystem(engine.context.GetGroup(DedoduvaMatcher::SpawnProtectedBlaster)) {}
+
+  void Execute() override {
+    for (DedoduvaEntity* blaster : group) {
+      float& secondsLeft = blaster->SpawnProtectedBlaster().duration;
+      secondsLeft -= DedoduvaConstants::secondsPerTick;
+      if (secondsLeft <= 0) blaster->RemoveSpawnProtectedBlaster();
+    }
+  }
+};
+
+}  // namespace
+
+void ListNewBlasters(SystemCatalog& systems) {
+  systems.Add<PlacementBlasterSystem>();
+  systems.Add<RemoveSpawnedBlasterProtectionSystem>();
+}
+
+}  // namespace Vexo::Dedoduva
