@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace Vexo::Platform {
+
+struct AssetFile;
+
+// A recorded sound, kept as it was packed. Its length is known at once; samples are only made of it while a
+// loudspeaker plays it.
+class SoundClip {
+ public:
+  // `bytes` are those of a sound file, Ogg Vorbis or WAV; `place` names it in errors.
+  SoundClip(std::shared_ptr<const std::string> bytes, std::string_view place);
+  // Silence of this length, for tests.
+  explicit SoundClip(float length) : frames(static_cast<std::int64_t>(length * rate)) {}
+
+  float Length() const { return static_cast<float>(static_cast<double>(frames) / rate); }  // in seconds
+  int Rate() const { return rate; }
+  int Channels() const { return channels; }  // 1 or 2
+  std::int64_t Frames() const { return frames; }
+
+ private:
+  friend class SoundReader;
+
+  std::shared_ptr<const std::string> bytes;
+  int rate = 44100;
+  int channels = 1;
+  std::int64_t frames = 0;
+};
+
+std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*);
+
+// Reads through a clip, from the beginning on.
+class SoundReader {
+ public:
+  explicit SoundReader(std::shared_ptr<const SoundClip> clip);
+  ~SoundReader();
+  SoundReader(const SoundReader&) = delete;
+  SoundReader& operator=(const SoundReader&) = delete;
+
+  // The next samples, channels side by side; fewer than asked for only at the end.
+  std::size_t Read(std::span<std::int16_t> samples);
+  void Rewind();
+
+ private:
+  friend class SoundClip;
+  struct File;
+
+  std::shared_ptr<const SoundClip> clip;
+  std::unique_ptr<File> file;
+};
+
+}  // namespace Vexo::Platform
