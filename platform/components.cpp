@@ -2,6 +2,7 @@
 
 #include "platform/canvas/canvas_components.h"
 #include "platform/motion/motion_components.h"
+#include "platform/sound/sound_components.h"
 #include "platform/world/world_components.h"
 
 namespace Vexo::Platform {
@@ -10,6 +11,7 @@ void RegisterPlatformComponents() {
   RegisterCanvasComponents();
   RegisterWorldComponents();
   RegisterMotionComponents();
+  RegisterSoundComponents();
 }
 
 }  // namespace Vexo::Platform
