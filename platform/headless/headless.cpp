@@ -95,6 +95,11 @@ void Headless::RunUntil(const std::function<bool()>& test, double limit, std::so
     }
 }
 
+Asset<Template> Headless::PutScene(std::string address, std::string_view json) {
+  Template scene(Json::Parse(json, address), address, content);
+  return content.Put(std::move(address), std::move(scene));
+}
+
 Object* Headless::Find(std::string_view path) const {
   for (const Scene* scene : Platform::Run::Current().Get<Scenes>().All())
     if (Object* found = scene->Find(path)) return found;

@@ -56,7 +56,7 @@ struct Holdings {
 // by frame. All clocks move only by steps, so a minute takes no time.
 //
 //   Headless app;
-//   app.content.Put("Shop", …);
+//   app.PutScene("Shop", R"({"name": "Shop", …})");
 //   app.RunUntil([&] { return app.Find("Shop/Title") != nullptr; });
 //
 // Making one begins a new process as far as the game can tell. One lives at a time.
@@ -85,6 +85,8 @@ class Headless final : public Host {
   // As a player does who sets the device's clock.
   void MoveClock(Span span) { clock.Turn(span); }
 
+  // Puts a document in the place of an authored one.
+  Asset<Template> PutScene(std::string address, std::string_view json);
   // "Shop/Title", through all loaded scenes. None when there is no such object.
   Object* Find(std::string_view path) const;
   // The component of an object that must be there.
