@@ -9,6 +9,7 @@ void ListBinding(SystemCatalog& systems);
 void ListBusyFlag(SystemCatalog& systems);
 void ListCleanUp(SystemCatalog& systems);
 void ListInput(SystemCatalog& systems);
+void ListMatching(SystemCatalog& systems);
 void ListSelection(SystemCatalog& systems);
 void ListSetup(SystemCatalog& systems);
 void ListShowing(SystemCatalog& systems);
@@ -28,6 +29,7 @@ const SystemCatalog& AllSystems() {
     ListBusyFlag(systems);
     ListCleanUp(systems);
     ListInput(systems);
+    ListMatching(systems);
     ListSelection(systems);
     ListSetup(systems);
     ListShowing(systems);

@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "engine/frame/token_helpers.h"
+#include "engine/rules/shape.h"
+#include "tests/engine/support/play.h"
+
+namespace Vexo::Dedoduva {
+namespace {
+
+// A resting board with a shape of equal pieces on it, which nobody has sent to matching yet.
+struct PaintedBoard {
+  explicit PaintedBoard(std::string_view pattern) {
+    EXPECT_TRUE(play.Rest());
+    for (Cell cell : Shape(pattern).GeneratePositions()) play.Token(cell)->Face().color = FaceColor::Turns;
+  }
+
+  static LevelConfig Level() {
+    LevelConfig level = QuietLevel();
+    Put(level, {0, 7}, "B3");  // so that it rests
+    return level;
+  }
+  // What was hit, and what has gone already.
+  Shape Hit() const {
+    Shape hit;
+    for (int x = 0; x < 8; ++x)
+      for (int y = 0; y < 8; ++y)
+        if (const DedoduvaEntity* token = play.Token({x, y});
+            !token || token->HasDamage() || token->HasResolved())
+          hit.SetToken({x, y});
+    return hit;
+  }
+  BlasterType BornAt(Cell cell) const {
+    const DedoduvaEntity* square = play.Square(cell);
+    return square->HasBlasterSpawner() ? square->BlasterSpawner().blaster : BlasterType::None;
+  }
+
+  Play play{Level()};
+};
+
+TEST(Matching, MakesTheMightiestBlasterWhereAPieceHasMoved) {
+  const struct {
+    const char* pieces;
+    Cell moved;
+    BlasterType blaster;
+    const char* hit;
+  } cases[] = {
+      {"------XX", {6, 0}, BlasterType::None, ""},
+      {"-----XXX", {6, 0}, BlasterType::None, "-----XXX"},
+      {"----XXXX", {6, 0}, BlasterType::LineV, "----XXXX"},
+      {"-------X-------X-------X-------X", {7, 2}, BlasterType::LineH, "-------X-------X-------X-------X"},
+      {"-----XX------XXX", {6, 1}, BlasterType::Smart, "-----XX------XX-"},
+      {"----X-------X-------XXXX", {4, 0}, BlasterType::Bomb, "----X-------X-------XXX-"},
+      {"--XXXXXX", {4, 0}, BlasterType::Color, "--XXXXX-"},
+      {"XXXXXXXX", {4, 0}, BlasterType::Color, "XXXXXXXX"},  // what the five leave is a match, too
+  };
+  for (const auto& [pieces, moved, blaster, hit] : cases) {
+    PaintedBoard board(pieces);
+    board.play.Token(moved)->SetCheck(true);
+    board.play.Run(1);
+    EXPECT_EQ(board.Hit().Text(), Shape(hit).Text()) << pieces;
+    EXPECT_EQ(board.BornAt(moved), blaster) << pieces;
+  }
+}
+
+// The blaster is born where the last piece came to rest; where none has moved, in the east; under ice never.
+TEST(Matching, ChoosesTheBirthplaceOfABlaster) {
+  PaintedBoard board("----XXXX");
+  board.play.Token({5, 0})->SetCheck(true);
+  board.play.Token({6, 0})->SetCheck(true);
+  board.play.Token({6, 0})->BlasterPositionTimeStamp().ticks = 7;
+  board.play.Run(1);
+  EXPECT_EQ(board.BornAt({6, 0}), BlasterType::LineV);
+}
+
+}  // namespace
+}  // namespace Vexo::Dedoduva
