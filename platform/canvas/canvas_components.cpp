@@ -28,6 +28,7 @@ void RegisterCanvasComponents() {
   RegisterComponent<Column>();
   RegisterComponent<Grid>();
   RegisterComponent<Fit>();
+  RegisterComponent<Cover>();
 }
 
 }  // namespace Vexo::Platform

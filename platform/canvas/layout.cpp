@@ -162,6 +162,12 @@ void Fit::Place(Axis axis) {
   Owner().SetSize(size);
 }
 
+void Cover::Place(Axis axis) {
+  const Object* parent = Owner().Parent();
+  const float width = Owner().Size().x;
+  if (axis == Axis::X && parent && width > 0) Owner().SetLocalScale(std::max(1.f, parent->Size().x / width));
+}
+
 Layouts::Layouts(Run& run) {
   run.On(
       Stage::Show, [this] { Update(); }, Order::First);

@@ -115,6 +115,13 @@ class Fit final : public Layout {
   Vec2 minimum;
 };
 
+// Enlarges its element as a whole until it covers the width of its parent: for scenery on wide screens.
+class Cover final : public Layout {
+ public:
+  void Measure(Axis) override {}
+  void Place(Axis axis) override;
+};
+
 // All layouts of a run.
 class Layouts {
  public:

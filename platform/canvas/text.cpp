@@ -58,13 +58,29 @@ const TextLayout& Text::Layout() const {
 }
 
 TextLayout Text::LayOutWithin(Vec2 room) const {
-  const TextLook* present = look ? &*look : nullptr;
   const float width = room.x > 0 ? room.x + slack : unbound;
-  const TextLayout natural = LayOut(present, text, size, wrapping ? width : unbound, alignment);
-  const float excess = wrapping ? natural.size.y / std::max(room.y + slack, 1.f) : natural.size.x / width;
-  if (excess <= 1 || (wrapping && room.y <= 0)) return natural;
-  if (wrapping || excess * smallest > 1) return LayOut(present, text, size * smallest, width, alignment);
-  return LayOut(present, text, size / excess, unbound, alignment);
+  if (wrapping) {
+    const TextLayout natural = Break(1, width);
+    return room.y <= 0 || natural.size.y <= room.y + slack ? natural : Break(smallest, width);
+  }
+  const TextLayout natural = Break(1, unbound);
+  const float excess = natural.size.x / width;
+  if (excess <= 1) return natural;
+  return excess * smallest <= 1 ? Break(1 / excess, unbound) : Break(smallest, width);
+}
+
+// Centred lines become about equally long, so that no single word is left over.
+TextLayout Text::Break(float scale, float width) const {
+  const TextLook* present = look ? &*look : nullptr;
+  const TextLayout full = LayOut(present, text, size * scale, width, alignment);
+  if (alignment != TextAlignment::Centre || full.lineCount < 2 || width == unbound) return full;
+  float tooNarrow = width / 2, enough = width;
+  while (enough - tooNarrow > 8) {
+    const float middle = (tooNarrow + enough) / 2;
+    const bool fits = LayOut(present, text, size * scale, middle, alignment).lineCount == full.lineCount;
+    (fits ? enough : tooNarrow) = middle;
+  }
+  return LayOut(present, text, size * scale, enough, alignment);
 }
 
 }  // namespace Vexo::Platform

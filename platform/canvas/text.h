@@ -47,6 +47,7 @@ class Text final : public Element, public Measured {
   void Paint(const PaintSpot& spot) const override;
   const TextLayout& Layout() const;
   TextLayout LayOutWithin(Vec2 room) const;
+  TextLayout Break(float scale, float width) const;
 
   std::string text;
   Asset<TextLook> look;
