@@ -60,8 +60,11 @@ const TextLayout& Text::Layout() const {
 TextLayout Text::LayOutWithin(Vec2 room) const {
   const float width = room.x > 0 ? room.x + slack : unbound;
   if (wrapping) {
-    const TextLayout natural = Break(1, width);
-    return room.y <= 0 || natural.size.y <= room.y + slack ? natural : Break(smallest, width);
+    for (float scale = 1; scale > smallest; scale -= 0.05f) {
+      TextLayout layout = Break(scale, width);
+      if (room.y <= 0 || layout.size.y <= room.y + slack) return layout;
+    }
+    return Break(smallest, width);
   }
   const TextLayout natural = Break(1, unbound);
   const float excess = natural.size.x / width;
