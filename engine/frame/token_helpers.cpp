@@ -13,6 +13,12 @@ void SetLocation(DedoduvaEntity* token, DedoduvaEntity* square) {
   square->ReplaceContent(token);
 }
 
+void UnmarkFallingPath(DedoduvaEntity* token) {
+  if (!token->HasFallingPath()) return;
+  for (DedoduvaEntity* square : token->FallingPath().markedSquares) SquareDecreaseFallingMark(square);
+  token->FallingPath().markedSquares.clear();
+}
+
 bool IsAnimating(const DedoduvaEntity* token) {
   return token->HasSwapAnimation() || token->HasDissolveAnimation() || token->HasShuffleAnimation();
 }

@@ -12,6 +12,8 @@ namespace Vexo::Dedoduva {
 
 // Moves the token to a square at once. The square that it leaves is the caller's.
 void SetLocation(DedoduvaEntity* token, DedoduvaEntity* square);
+// Squares on the way of a falling token are marked, so that nothing slides into its way. This is over.
+void UnmarkFallingPath(DedoduvaEntity* token);
 bool IsAnimating(const DedoduvaEntity* token);
 // Sends the token to matching, after a moment in which others may arrive.
 void AddCheckAndBuffer(DedoduvaEntity* token, const DedoduvaContext& context);

@@ -1,6 +1,7 @@
 #include "engine/rules/timer_system.h"
 
 #include "engine/frame/constants.h"
+#include "engine/frame/token_helpers.h"
 
 namespace Vexo::Dedoduva {
 
@@ -29,6 +30,20 @@ class TimerSystem : public Ecs::GroupSystem<DedoduvaEntity> {
   TimerEnd end;
 };
 
+void EndMatchBuffer(DedoduvaContext&, DedoduvaEntity* token) {
+  if (token->MatchableIndicator()) token->SetCheck(true);
+}
+
+void EndArrivalMatchDelay(DedoduvaContext& context, DedoduvaEntity* token) {
+  AddCheckAndBuffer(token, context);
+}
+
+void EndShuffleOutcome(DedoduvaContext& context, DedoduvaEntity*) {
+  const Core::ShuffleOutcome outcome = context.ShuffleOutcome();
+  outcome.shuffleCallback(outcome.shuffledFaceColorShapes, false);
+  context.RemoveShuffleOutcome();
+}
+
 }  // namespace
 
 MakeSystem CountDown(DedoduvaMatcher::Component timer, TimerEnd end) {
@@ -39,6 +54,9 @@ void ListTimerSystem(SystemCatalog& systems) {
   systems.Add("MainTimer", CountDown(DedoduvaMatcher::MainTimer));
   systems.Add("LineProtectionTimer", CountDown(DedoduvaMatcher::LineProtectionTimer));
   systems.Add("BlockSectionTimer", CountDown(DedoduvaMatcher::BlockSectionTimer));
+  systems.Add("MatchBufferTimer", CountDown(DedoduvaMatcher::MatchBufferTimer, EndMatchBuffer));
+  systems.Add("ArrivalMatchDelay", CountDown(DedoduvaMatcher::ArrivalMatchDelay, EndArrivalMatchDelay));
+  systems.Add("ShuffleOutcomeTimer", CountDown(DedoduvaMatcher::ShuffleOutcomeTimer, EndShuffleOutcome));
 }
 
 }  // namespace Vexo::Dedoduva
