@@ -1,5 +1,5 @@
-# Brings everything that the game loads into one folder, content/ beside the programs: sprites drawn as atlases, the
-# fonts of the system's packages, and all other files of content/ as they are.
+# Brings everything that the game loads into one folder, content/ beside the programs: sprites drawn as atlases, sounds
+# played from their descriptions, the fonts of the system's packages, and all other files of content/ as they are.
 
 set(content_source ${CMAKE_SOURCE_DIR}/content)
 set(content ${CMAKE_BINARY_DIR}/content)
@@ -18,8 +18,20 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/atlases.done
   DEPENDS ${drawings} atlas
   COMMENT "Drawing the sprites")
 
+add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/sounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/sounds/studio.cpp
+  ${CMAKE_SOURCE_DIR}/tools/sounds/instruments.cpp ${CMAKE_SOURCE_DIR}/tools/sounds/score.cpp)
+target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile Threads::Threads)
+target_compile_options(sounds PRIVATE -O2)  # six minutes of music take too long without
+
+file(GLOB scores CONFIGURE_DEPENDS ${content_source}/sounds/*.txt)
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sounds.done
+  COMMAND sounds ${content_source}/sounds ${content}/sounds
+  COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sounds.done
+  DEPENDS ${scores} sounds
+  COMMENT "Playing the sounds")
+
 file(GLOB_RECURSE files RELATIVE ${content_source} CONFIGURE_DEPENDS ${content_source}/*)
-list(FILTER files EXCLUDE REGEX "^sprites/")
+list(FILTER files EXCLUDE REGEX "^(sprites|sounds)/")
 list(JOIN files "\n" lines)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/content_files.txt CONTENT "${lines}" @ONLY)
 list(TRANSFORM files PREPEND ${content_source}/)
@@ -30,4 +42,4 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/copies.done
   DEPENDS ${files} ${CMAKE_BINARY_DIR}/content_files.txt cmake/copy_content.cmake
   COMMENT "Copying content")
 
-add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/copies.done)
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/sounds.done ${CMAKE_BINARY_DIR}/copies.done)

@@ -18,7 +18,7 @@ while(fonts)
 endwhile()
 
 file(GLOB_RECURSE present RELATIVE ${to} ${to}/*)
-list(FILTER present EXCLUDE REGEX "^atlases/")
+list(FILTER present EXCLUDE REGEX "^(atlases|sounds)/")
 list(REMOVE_ITEM present ${named})
 foreach(file ${present})
   file(REMOVE ${to}/${file})
