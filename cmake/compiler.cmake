@@ -21,6 +21,11 @@ add_compile_options(-Wall -Wextra -Werror -Wshadow=local -Wnon-virtual-dtor
 # A level plays the same on every machine: no fused multiply-add, and never fast-math.
 add_compile_options(-ffp-contract=off)
 
+find_program(GOLD ld.gold)
+if(GOLD)  # links in half the time
+  add_link_options(-fuse-ld=gold)
+endif()
+
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer
     -Wno-maybe-uninitialized)  # false alarms in instrumented code
