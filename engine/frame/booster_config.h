@@ -41,4 +41,18 @@ struct TurnBoosterConfig : BoosterConfig {
 
 const Platform::Family<BoosterConfig>& DescribeFamily(const BoosterConfig*);
 
+// What the boosters do in this game.
+struct BoostersConfig {
+  std::vector<BlasterType> placementBoosterConfig;
+  SmartBoosterConfig smartBoosterConfig;
+  TurnBoosterConfig turnBoosterConfig;
+  TurnBoosterConfig restedBonusConfig;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// The boosters for an attempt, in the order in which they play. A rested player gets one more.
+std::vector<std::shared_ptr<BoosterConfig>> CreateBoosters(const std::vector<BoosterType>& types,
+                                                           const BoostersConfig& config, bool isRested);
+
 }  // namespace Vexo::Dedoduva

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,7 +20,7 @@ class Object;
 namespace Vexo::Dedoduva {
 
 class DedoduvaEntity;
-class IBooster;
+struct BoosterConfig;
 struct TurnBoosterConfig;
 
 class IDedoduvaInputProvider {
@@ -68,7 +69,7 @@ class IDedoduvaWorldAnimations {
  public:
   virtual ~IDedoduvaWorldAnimations() = default;
   // While the engine is built.
-  virtual void PrepareAnimationFor(const std::vector<IBooster*>& activeBoosters) = 0;
+  virtual void PrepareAnimationFor(const std::vector<std::shared_ptr<BoosterConfig>>& activeBoosters) = 0;
   virtual void PlayTurnBoosterAnimation(int newAmount, int oldAmount, const TurnBoosterConfig& config) = 0;
   virtual void PlaySmartBoosterAnimation() = 0;
   // (-1, -1) stands for none.

@@ -7,6 +7,7 @@ namespace Vexo::Dedoduva {
 // One function of each file that has systems.
 void ListBinding(SystemCatalog& systems);
 void ListBombBlaster(SystemCatalog& systems);
+void ListBoosters(SystemCatalog& systems);
 void ListBusyFlag(SystemCatalog& systems);
 void ListCleanUp(SystemCatalog& systems);
 void ListColorBlaster(SystemCatalog& systems);
@@ -20,6 +21,7 @@ void ListMessages(SystemCatalog& systems);
 void ListNewBlasters(SystemCatalog& systems);
 void ListOutcome(SystemCatalog& systems);
 void ListPostPuzzlePhase(SystemCatalog& systems);
+void ListPowerUps(SystemCatalog& systems);
 void ListSelection(SystemCatalog& systems);
 void ListSetup(SystemCatalog& systems);
 void ListShockWave(SystemCatalog& systems);
@@ -34,6 +36,7 @@ const SystemCatalog& AllSystems() {
     SystemCatalog systems;
     ListBinding(systems);
     ListBombBlaster(systems);
+    ListBoosters(systems);
     ListBusyFlag(systems);
     ListCleanUp(systems);
     ListColorBlaster(systems);
@@ -47,6 +50,7 @@ const SystemCatalog& AllSystems() {
     ListNewBlasters(systems);
     ListOutcome(systems);
     ListPostPuzzlePhase(systems);
+    ListPowerUps(systems);
     ListSelection(systems);
     ListSetup(systems);
     ListShockWave(systems);

@@ -1,4 +1,5 @@
 #include "engine/frame/constants.h"
+#include "engine/frame/spawning.h"
 #include "engine/frame/systems.h"
 #include "engine/frame/token_helpers.h"
 
@@ -11,19 +12,33 @@ namespace {
 class PlacementBlasterSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
  public:
   explicit PlacementBlasterSystem(const EngineParts& engine)
-      : ReactiveSystem(engine.context, {Added(DedoduvaMatcher::PlacementBlaster)}) {}
+      : ReactiveSystem(engine.context, {Added(DedoduvaMatcher::PlacementBlaster)}), context(engine.context) {}
 
  private:
   void React(const std::vector<DedoduvaEntity*>& squares) override {
     for (DedoduvaEntity* square : squares) {
-      if (square->HasContent()) {
-        square->Content().sqob->SetIgnoreGoal(true);
-        AddResolvedIfHasNone(square->Content().sqob, DestructionType::Placement);
-      }
-      square->ReplaceBlasterSpawner(square->PlacementBlaster().blasterType);
+      const BlasterType type = square->PlacementBlaster().blasterType;
       square->RemovePlacementBlaster();
+      // Since the square was chosen, something may have fallen there that a goal needs.
+      if (!IsReplaceable(square)) square = FindPlacementBlasterSquare(context);
+      if (square) Place(square, type);
     }
   }
+
+  static bool IsReplaceable(const DedoduvaEntity* square) {
+    if (!square->HasContent()) return true;
+    const DedoduvaEntity* token = square->Content().sqob;
+    return token->HasFace() && !token->HasParameters();
+  }
+
+  static void Place(DedoduvaEntity* square, BlasterType type) {
+    square->ReplaceBlasterSpawner(type);
+    if (!square->HasContent()) return;
+    square->Content().sqob->SetIgnoreGoal(true);
+    AddResolvedIfHasNone(square->Content().sqob, DestructionType::Placement);
+  }
+
+  DedoduvaContext& context;
 };
 
 // A new blaster is neither fired nor destroyed for a moment.

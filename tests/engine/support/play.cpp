@@ -50,7 +50,7 @@ class Play::Ports : public StandInUI,
   }
   void ShowPostPuzzlePhaseSkipable() override { Note("ShowPostPuzzlePhaseSkipable"); }
 
-  void PrepareAnimationFor(const std::vector<IBooster*>&) override {}
+  void PrepareAnimationFor(const std::vector<std::shared_ptr<BoosterConfig>>&) override {}
   void PlayTurnBoosterAnimation(int newAmount, int oldAmount, const TurnBoosterConfig&) override {
     Note("PlayTurnBoosterAnimation {} {}", newAmount, oldAmount);
   }
