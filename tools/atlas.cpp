@@ -134,6 +134,9 @@ Picture Draw(const Sprite& sprite) {
   }
   width *= sprite.measures.scale;
   height *= sprite.measures.scale;
+  if (std::max(width, height) > pageSize - 2 * extension) {
+    throw std::runtime_error(sprite.address + ": the sprite is larger than a page");
+  }
   Picture picture(int(std::lround(width)), int(std::lround(height)));
 
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
@@ -162,7 +165,6 @@ Picture Draw(const Sprite& sprite) {
 class Packer {
  public:
   Place Put(int width, int height) {
-    if (width > pageSize || height > pageSize) throw std::runtime_error("a sprite is larger than a page");
     for (size_t page = 0;; ++page) {
       if (page == pages.size()) pages.push_back(Depths(pageSize, 0));
       if (const std::optional<Place> place = Find(pages[page], width, height)) {
@@ -309,7 +311,17 @@ void MakeAtlas(const std::string& name, const std::vector<Sprite>& sprites, cons
     index["sprites"][sprites[i].address] = Describe(sprites[i], pictures[i], places[i]);
   }
   std::ofstream(indexPath) << index.dump(1) << '\n';  // last, for it says that the pages are there
-  std::printf("%s: %zu sprites on %d pages\n", name.c_str(), sprites.size(), packer.PageCount());
+  std::printf("%s: %zu sprites\n", name.c_str(), sprites.size());
+}
+
+// The game takes every index that it finds, so those of atlases that were given up have to go.
+void RemoveOthers(const std::map<std::string, std::vector<Sprite>>& atlases, const fs::path& folder) {
+  const std::vector<fs::path> files(fs::directory_iterator(folder), {});
+  for (const fs::path& file : files) {
+    std::string atlas = file.stem().string();
+    if (file.extension() == ".png") atlas = atlas.substr(0, atlas.rfind('_'));
+    if (!atlases.contains(atlas)) fs::remove(file);
+  }
 }
 
 }  // namespace
@@ -326,6 +338,7 @@ int main(int count, char** arguments) {
     for (Sprite& sprite : sprites) atlases[sprite.measures.atlas].push_back(std::move(sprite));
     fs::create_directories(arguments[2]);
     for (const auto& [name, members] : atlases) MakeAtlas(name, members, arguments[2]);
+    RemoveOthers(atlases, arguments[2]);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "atlas: %s\n", error.what());
     return 1;
