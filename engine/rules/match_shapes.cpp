@@ -122,6 +122,12 @@ bool HasPotentialMatch(Shape shape, Shape movableOrEmpty) {
   return false;
 }
 
+bool IsInputPossible(const PotentialMatchShapeData& pattern, Cell corner, const Core::Grid& grid) {
+  const Cell target = corner + pattern.inputTo;
+  return IsValidSelection(grid, corner + pattern.inputFrom) &&
+         (IsValidSelection(grid, target) || IsEmptySelection(grid, target));
+}
+
 std::vector<FaceColor> OrderColors(const std::vector<DedoduvaEntity*>& goals) {
   std::vector<FaceColor> wanted, others;
   for (FaceColor color : faceColors) {
@@ -141,12 +147,6 @@ ColorShapes CreateColorShapes(const Core::Grid& grid, const std::vector<Dedoduva
   for (const DedoduvaEntity* piece : GetMatchablePieces(grid))
     shapes[piece->Face().color].SetToken(piece->Position().VectorInt());
   return shapes;
-}
-
-static bool IsInputPossible(const PotentialMatchShapeData& pattern, Cell corner, const Core::Grid& grid) {
-  const Cell target = corner + pattern.inputTo;
-  return IsValidSelection(grid, corner + pattern.inputFrom) &&
-         (IsValidSelection(grid, target) || IsEmptySelection(grid, target));
 }
 
 MatchData FindPotentialMatch(const Core::Grid& grid, const ColorShapes& colors,

@@ -38,6 +38,9 @@ bool HasMatchOnPosition(Shape shape, Cell position);
 // Whether a move within the given cells completes a match.
 bool HasPotentialMatch(Shape shape, Shape movableOrEmpty);
 
+// Whether the pattern's move could be made if the pattern lay there.
+bool IsInputPossible(const PotentialMatchShapeData& pattern, Cell corner, const Core::Grid& grid);
+
 // The tokens of each colour that could be matched now. Colours that an open goal asks for come first.
 using ColorShapes = OrderedMap<FaceColor, Shape>;
 ColorShapes CreateColorShapes(const Core::Grid& grid, const std::vector<DedoduvaEntity*>& goals);

@@ -14,7 +14,7 @@ TEST(GravityTest, FallsFasterAndFasterWithoutStopping) {
       - . . . . . . .
       - . . . . . . .
       - . . . . . . .
-      - . . . . . . .)"));
+      - . . . . . . B3)"));  // there is a move: nothing is shuffled
   const DedoduvaEntity* token = play.Token({0, 7});
   if (!token) token = play.Token({0, 6});  // the first tick has run
   float y = token->Position().y, step = 0;

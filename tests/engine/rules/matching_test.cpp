@@ -72,5 +72,30 @@ TEST(Matching, ChoosesTheBirthplaceOfABlaster) {
   EXPECT_EQ(board.BornAt({6, 0}), BlasterType::LineV);
 }
 
+// Pieces that land shortly after each other are matched together.
+TEST(Matching, WaitsForFallingPieces) {
+  PaintedBoard board("---XXXXX");
+  Play& play = board.play;
+  AddCheckAndBuffer(play.Token({3, 0}), play.context);
+  play.Run(6);
+  AddCheckAndBuffer(play.Token({7, 0}), play.context);
+  play.Run(10);
+  EXPECT_FALSE(board.Hit().IsSet());
+  play.Run(1);
+  EXPECT_EQ(board.Hit().Text(), Shape("---XXXXX").Text());
+  EXPECT_EQ(board.BornAt({7, 0}), BlasterType::Color);
+}
+
+// A swap completes a match in the moment in which one more piece lands beside it. Meanwhile numbers of groups
+// are given anew.
+TEST(Matching, TakesInAPieceThatLandsBesideASwap) {
+  PaintedBoard board("---XXXXX");
+  Play& play = board.play;
+  play.Token({4, 0})->SetCheck(true);
+  AddCheckAndBuffer(play.Token({7, 0}), play.context);
+  play.Run(11);
+  EXPECT_EQ(board.Hit().Text(), Shape("---XXXXX").Text());
+}
+
 }  // namespace
 }  // namespace Vexo::Dedoduva
