@@ -52,7 +52,7 @@ View* IdleViews::Take(const View& like) {
   if (found == views.end()) return nullptr;
   std::deque<Platform::Handle<View>>& idle = found->second;
   while (!idle.empty()) {
-    const Platform::Handle<View> view = idle.front();
+    const Platform::Handle<View> view = std::move(idle.front());
     idle.pop_front();
     if (view) return view.Get();
   }
