@@ -4,12 +4,18 @@
 set(content_source ${CMAKE_SOURCE_DIR}/content)
 set(content ${CMAKE_BINARY_DIR}/content)
 
-add_executable(atlas ${CMAKE_SOURCE_DIR}/tools/atlas.cpp)
+add_executable(atlas tools/atlas.cpp)
 target_link_libraries(atlas PRIVATE nlohmann_json::nlohmann_json PkgConfig::librsvg-2.0 PkgConfig::cairo PkgConfig::libpng)
-if(SANITIZE)  # not this one: the libraries that it uses leak at their end
-  target_compile_options(atlas PRIVATE -fno-sanitize=all)
-  target_link_options(atlas PRIVATE -fno-sanitize=all)
-endif()
+add_folder_program(sounds FOLDERS tools/sounds)
+target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile Threads::Threads)
+
+foreach(maker atlas sounds)
+  target_compile_options(${maker} PRIVATE -O2)  # six minutes of music take too long without
+  if(SANITIZE)  # not these: the libraries that they use leak at their end
+    target_compile_options(${maker} PRIVATE -fno-sanitize=all)
+    target_link_options(${maker} PRIVATE -fno-sanitize=all)
+  endif()
+endforeach()
 
 file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${content_source}/sprites/*.svg ${content_source}/sprites/*.json)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/atlases.done
@@ -17,11 +23,6 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/atlases.done
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/atlases.done
   DEPENDS ${drawings} atlas
   COMMENT "Drawing the sprites")
-
-add_executable(sounds ${CMAKE_SOURCE_DIR}/tools/sounds/main.cpp ${CMAKE_SOURCE_DIR}/tools/sounds/studio.cpp
-  ${CMAKE_SOURCE_DIR}/tools/sounds/instruments.cpp ${CMAKE_SOURCE_DIR}/tools/sounds/score.cpp)
-target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile Threads::Threads)
-target_compile_options(sounds PRIVATE -O2)  # six minutes of music take too long without
 
 file(GLOB scores CONFIGURE_DEPENDS ${content_source}/sounds/*.txt)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sounds.done
@@ -42,4 +43,5 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/copies.done
   DEPENDS ${files} ${CMAKE_BINARY_DIR}/content_files.txt cmake/copy_content.cmake
   COMMENT "Copying content")
 
-add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/sounds.done ${CMAKE_BINARY_DIR}/copies.done)
+add_custom_target(content ALL
+  DEPENDS ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/sounds.done ${CMAKE_BINARY_DIR}/copies.done)
