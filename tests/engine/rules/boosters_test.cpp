@@ -39,6 +39,24 @@ TEST(Boosters, PlayOneAfterTheOtherWhileThePlayerWaits) {
                                   "BoosterAnimationsFinished"));
   play.Swipe({7, 7}, Direction::W);
   EXPECT_EQ(play.context.SafeTurns().amount, 26);
+
+  const auto& blasters = play.context.GetGroup(DedoduvaMatcher::Blaster);
+  ASSERT_EQ(blasters.Count(), 2);
+  EXPECT_EQ(blasters.List()[1]->Blaster().type, BlasterType::Bomb);
+}
+
+TEST(Boosters, GiveSmartBlastersMoreKites) {
+  for (const auto& [result, kites] : {std::pair(CheckResult::SmartBlasterTriggered, 2),
+                                      std::pair(CheckResult::SmartBlasterDoubleTriggered, 5)}) {
+    PlaySetup setup{QuietLevel()};
+    Put(setup.level, {3, 3}, "B0");
+    setup.boosters = CreateBoosters({BoosterType::Smart}, SomeConfig(), false);
+    Play play(setup);
+    play.Run(1);
+    play.Token({3, 3})->AddGroup(result, 0);
+    play.Run(1);
+    EXPECT_EQ(play.context.GetGroup(DedoduvaMatcher::SmartBlaster).Count(), kites);
+  }
 }
 
 TEST(Boosters, PlaceNothingWhereThereIsNoPlainPiece) {
