@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/frame/level/obstacle_layers.h"
 #include "engine/frame/token_helpers.h"
 #include "engine/rules/shape.h"
 #include "tests/engine/support/play.h"
@@ -62,14 +63,25 @@ TEST(Matching, MakesTheMightiestBlasterWhereAPieceHasMoved) {
   }
 }
 
-// The blaster is born where the last piece came to rest; where none has moved, in the east; under ice never.
+// It is born where the last piece came to rest. Under ice there is no room for it.
 TEST(Matching, ChoosesTheBirthplaceOfABlaster) {
-  PaintedBoard board("----XXXX");
-  board.play.Token({5, 0})->SetCheck(true);
-  board.play.Token({6, 0})->SetCheck(true);
-  board.play.Token({6, 0})->BlasterPositionTimeStamp().ticks = 7;
-  board.play.Run(1);
-  EXPECT_EQ(board.BornAt({6, 0}), BlasterType::LineV);
+  const struct {
+    std::vector<int> iced;  // columns
+    int birthplace;
+  } cases[] = {{{}, 5}, {{5}, 6}, {{5, 6}, 7}, {{4, 5, 6, 7}, -1}};
+  for (const auto& [iced, birthplace] : cases) {
+    PaintedBoard board("----XXXX");
+    for (int x : iced) {
+      AddTokenParameter(board.play.Token({x, 0}), *FindTokenParameterDefinition('I'), 2);
+      ApplyTopLayer(board.play.Token({x, 0}));
+    }
+    board.play.Token({5, 0})->SetCheck(true);
+    board.play.Token({5, 0})->BlasterPositionTimeStamp().ticks = 7;
+    board.play.Token({6, 0})->SetCheck(true);
+    board.play.Run(1);
+    for (int x = 4; x < 8; ++x) EXPECT_EQ(board.BornAt({x, 0}) == BlasterType::LineV, x == birthplace) << x;
+    for (int x : iced) EXPECT_EQ(board.play.Token({x, 0})->HitPoints().hp, 1);
+  }
 }
 
 // Pieces that land shortly after each other are matched together.
@@ -95,6 +107,21 @@ TEST(Matching, TakesInAPieceThatLandsBesideASwap) {
   AddCheckAndBuffer(play.Token({7, 0}), play.context);
   play.Run(11);
   EXPECT_EQ(board.Hit().Text(), Shape("---XXXXX").Text());
+}
+
+// Moving onto an empty square fires no colour blaster, but it is as good as before.
+TEST(Matching, FiresAColorBlasterThatWasMovedInVain) {
+  LevelConfig level = QuietLevel();
+  Put(level, {3, 7}, "B4");
+  Put(level, {4, 7}, "-");
+  Play play(level);
+  ASSERT_TRUE(play.Rest());
+  play.Swipe({3, 7}, Direction::E);
+  ASSERT_TRUE(play.Rest());
+  EXPECT_EQ(play.context.SafeTurns().amount, 10);
+  play.Swipe({3, 7}, Direction::S);
+  play.Run(14);
+  EXPECT_EQ(play.context.ProcessedTurns().amount, 9);
 }
 
 }  // namespace
