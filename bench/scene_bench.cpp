@@ -1,7 +1,11 @@
 #include <benchmark/benchmark.h>
 
+#include "platform/canvas/canvas.h"
+#include "platform/canvas/layout.h"
+#include "platform/canvas/text.h"
 #include "platform/headless/headless.h"
 #include "platform/motion/tween.h"
+#include "platform/world/renderer.h"
 
 namespace Vexo::Platform {
 
@@ -54,27 +58,37 @@ static void CopyTemplate600Times(benchmark::State& state) {
 }
 BENCHMARK(CopyTemplate600Times)->Unit(benchmark::kMillisecond);
 
-// 700 objects, 60 of them rectangles, and 300 tweens.
+// 700 objects, 60 of them on a canvas, and 300 tweens.
 static void StepFrame(benchmark::State& state) {
   Headless app;
   Object& board = MakeObject("board");
   Object& screen = MakeObject("screen");
-  screen.SetRectangle({.sizeDelta = {1080, 1920}});
+  screen.Add<Canvas>();
+  Object* row = nullptr;
   for (int i = 0; i < 698; i++) {
-    Object& object = MakeObject("object", i < 60 ? &screen : &board);
-    if (i < 60) object.SetRectangle({.anchorMax = {1, 0.5f}, .sizeDelta = {0, 40}});
+    const bool isFlat = i < 60;
+    if (isFlat && i % 6 == 0) {
+      row = &MakeObject("row", &screen);
+      row->SetRectangle({.anchorMax = {1, 0.5f}, .sizeDelta = {0, 100}});
+      row->Add<Row>();
+      continue;
+    }
+    Object& object = MakeObject("object", isFlat ? row : &board);
+    if (isFlat) {
+      object.SetRectangle({.sizeDelta = {100, 40}});
+      object.Add<Text>().SetText("Hello");
+    } else {
+      object.Add<SpriteRenderer>();
+    }
     object.Add<Piece>();
     if (i % 10 == 0) object.Add<Turner>();
-    if (i < 300)
+    if (i >= 60 && i < 360)
       TweenTo([&object] { return object.LocalPosition(); },
               [&object](Vec3 position) { object.SetLocalPosition(position); }, {100, 100}, 1)
           .Loops(endless, Loop::YoYo);
   }
-  Run::Current().On(Stage::Show, [&] {
-    for (const Object* parent : {&board, &screen})
-      for (int i = 0; i < parent->ChildCount(); i++) benchmark::DoNotOptimize(parent->Child(i).World());
-  });
   for (auto _ : state) app.Step();
+  state.counters["tweens"] = static_cast<double>(app.Count().tweens);
 }
 BENCHMARK(StepFrame)->Unit(benchmark::kMicrosecond);
 

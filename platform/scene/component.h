@@ -41,6 +41,9 @@ class Component : public Perishable {
   void SetEnabled(bool on);
   // Whether it runs: enabled on an active object.
   bool IsRunning() const { return running; }
+  // Itself, if it is of that type or has that interface.
+  template <class T>
+  T* As();
 
   // Keeps a task for as long as the component runs; then the task is dropped.
   void RunWhileEnabled(AnyTask task);
@@ -103,12 +106,21 @@ void RegisterComponent() {
 const ComponentType* FindComponentType(std::string_view name);
 
 template <class T>
+T* Component::As() {
+  // Asked for every object in every frame.
+  if constexpr (std::is_final_v<T>)
+    return type == &ComponentTypeOf<std::remove_const_t<T>>() ? static_cast<T*>(this) : nullptr;
+  else
+    return dynamic_cast<T*>(this);
+}
+
+template <class T>
 T* Object::Get() const {
   if constexpr (std::same_as<T, Object>) {
     return const_cast<Object*>(this);
   } else {
     for (const std::unique_ptr<Component>& component : components)
-      if (T* found = dynamic_cast<T*>(component.get())) return found;
+      if (T* found = component->As<T>()) return found;
     return nullptr;
   }
 }
@@ -126,7 +138,7 @@ std::vector<T*> Object::AllBelow() const {
   std::vector<T*> all;
   const auto collect = [&](const auto& self, const Object& object) -> void {
     for (const std::unique_ptr<Component>& component : object.components)
-      if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+      if (T* found = component->As<T>()) all.push_back(found);
     for (const std::unique_ptr<Object>& child : object.children) self(self, *child);
   };
   collect(collect, *this);

@@ -28,6 +28,7 @@ class Perishable {
     if (!life) life = new Life{gone, 1};
     return life;
   }
+  static void LetGo(Life* life);
 
  protected:
   ~Perishable() { EndLife(); }
@@ -35,8 +36,7 @@ class Perishable {
     gone = true;
     if (!life) return;
     life->over = true;
-    if (--life->holders == 0) delete life;
-    life = nullptr;
+    LetGo(std::exchange(life, nullptr));
   }
 
  private:
@@ -71,7 +71,7 @@ class Handle {
     return *this;
   }
   ~Handle() {
-    if (life && --life->holders == 0) delete life;
+    if (life) Perishable::LetGo(life);
   }
 
   bool IsGone() const { return !life || life->over; }
