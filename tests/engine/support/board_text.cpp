@@ -80,6 +80,15 @@ LevelConfig QuietLevel() {
       0 1 2 3 4 0 1 2)");
 }
 
+LevelConfig LevelWithMove() {
+  LevelConfig level = QuietLevel();
+  Put(level, {0, 1}, "0");
+  Put(level, {2, 1}, "0");
+  Put(level, {3, 1}, "4");
+  Put(level, {7, 7}, "B3");
+  return level;
+}
+
 std::string BoardRows(const DedoduvaContext& context) {
   std::string rows;
   for (int y = 7; y >= 0; --y)

@@ -22,6 +22,8 @@ void Put(LevelConfig& level, Cell cell, std::string_view text);
 // Pieces everywhere, but nothing matches and no swap makes a match. Left alone it is shuffled, so put a
 // blaster on it where it must rest: Put(level, {7, 7}, "B3").
 LevelConfig QuietLevel();
+// The same with a single move: the piece on (1, 2) goes south and matches two others of colour 0.
+LevelConfig LevelWithMove();
 
 // What stands on the board now.
 std::string BoardRows(const DedoduvaContext& context);
