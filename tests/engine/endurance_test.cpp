@@ -1,10 +1,12 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include <fmt/format.h>
-
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/frame/attempt.h"
+#include "engine/frame/directions.h"
 #include "engine/frame/random.h"
 #include "engine/rules/rules.h"
 #include "platform/device/files.h"
@@ -15,26 +17,28 @@
 namespace Vexo::Dedoduva {
 namespace {
 
-// Does whatever comes to mind, mostly swipes.
-DedoduvaInputEvent DoAnything(SeededRandom& random) {
+constexpr int mostTicks = 20000;
+constexpr int mostEntities = 400;
+
+// Does whatever comes to mind, mostly swipes, and buys turns when there are none left.
+DedoduvaInputEvent DoAnything(SeededRandom& random, const DedoduvaContext& context) {
   const Cell cell{random.Next(8), random.Next(8)};
   const int choice = random.Next(100);
-  if (choice < 60) {
-    constexpr Direction directions[] = {Direction::N, Direction::E, Direction::S, Direction::W};
-    return {.inputType = InputEventType::Swap, .position = cell, .direction = directions[random.Next(4)]};
-  }
+  if (IsLevelLost(context) && choice < 10)
+    return {.inputType = InputEventType::AddTurns, .value = 5, .turnsBonuses = std::vector{random.Next(5)}};
+  if (choice < 60)
+    return {.inputType = InputEventType::Swap, .position = cell, .direction = cardinals[random.Next(4)]};
   if (choice < 95) return {.inputType = InputEventType::Selection, .position = cell};
   if (choice < 97) return {.inputType = InputEventType::Skip};
-  return {.inputType = InputEventType::SelectPowerUp, .value = -1};
+  return {.inputType = InputEventType::SelectPowerUp, .value = random.Next(-1, 3)};
 }
 
 // What keeps the board from resting.
 std::string DescribeBusy(const Play& play) {
   std::string text = play.Rows();
   for (const DedoduvaEntity* entity : play.context.GetGroup(busy)) {
-    text += "#" + std::to_string(entity->CreationIndex());
-    if (entity->HasPosition())
-      text += fmt::format(" ({} {})", entity->Position().x, entity->Position().y);
+    text += fmt::format("#{}", entity->CreationIndex());
+    if (entity->HasPosition()) text += fmt::format(" ({} {})", entity->Position().x, entity->Position().y);
     entity->Components().ForEach(
         [&](int component) { text += std::string(" ") + play.context.Kind(component).name; });
     text += '\n';
@@ -42,6 +46,7 @@ std::string DescribeBusy(const Play& play) {
   return text;
 }
 
+// Each piece stands on one square, which knows it.
 void ExpectSoundBoard(const Play& play) {
   for (const auto& column : play.context.Grid().squares)
     for (const DedoduvaEntity* square : column) {
@@ -50,44 +55,91 @@ void ExpectSoundBoard(const Play& play) {
       ASSERT_TRUE(token->IsAlive());
       ASSERT_EQ(token->Location().square, square);
     }
+  for (const DedoduvaEntity* token : play.context.GetGroup(DedoduvaMatcher::Location))
+    ASSERT_EQ(token->Location().square->Content().sqob, token);
 }
 
-std::vector<LevelConfig> Levels() {
+void ExpectRest(Play& play) {
+  ASSERT_TRUE(play.Rest()) << DescribeBusy(play);
+  for (const DedoduvaEntity* square : play.context.GetGroup(DedoduvaMatcher::FallingMark))
+    ASSERT_EQ(square->FallingMark().amount, 0) << DescribeBusy(play);
+}
+
+PlaySetup SetupFor(const LevelConfig& level, int seed) {
+  PlaySetup setup{.level = level, .seed = seed};
+  if (seed % 3 == 0) setup.boosters.push_back(std::make_shared<TurnBoosterConfig>());
+  if (seed % 4 == 0) setup.boosters.push_back(std::make_shared<SmartBoosterConfig>());
+  if (seed % 2 == 0) {
+    const auto placement = std::make_shared<PlacementBoosterConfig>();
+    placement->blasterTypes = {BlasterType::Bomb, BlasterType::LineH};
+    setup.boosters.push_back(placement);
+  }
+  return setup;
+}
+
+// The state after some ticks, up to the win. What has gone another way once stays different.
+std::vector<std::uint64_t> digests;
+constexpr int ticksPerDigest = 16;
+
+void Watch(Play& play) {
+  digests.clear();
+  play.engine.afterTick = [&context = play.context] {
+    if (context.Tick().current % ticksPerDigest == 0 && !IsLevelWon(context))
+      digests.push_back(Digest(context));
+  };
+}
+
+void PlayWildly(Play& play, int seed) {
+  SeededRandom random(seed);
+  while (play.Tick() < mostTicks && !IsLevelWon(play.context)) {
+    play.Run(random.Next(4) == 0 ? random.Next(200) : random.Next(10));
+    play.Do(DoAnything(random, play.context));
+    ExpectSoundBoard(play);
+    if (random.Next(50) == 0) ExpectRest(play);
+    if (testing::Test::HasFatalFailure()) return;
+  }
+  ASSERT_LT(play.context.Count(), mostEntities);
+  if (!IsLevelWon(play.context)) return;
+  for (int i = 0; i < mostTicks && play.ends.empty(); ++i) play.Run(1);
+  ASSERT_FALSE(play.ends.empty()) << "The level was won and doesn't end\n" << DescribeBusy(play);
+}
+
+std::vector<std::filesystem::path> LevelFiles() {
   std::vector<std::filesystem::path> files;
-  for (const auto& entry : std::filesystem::directory_iterator("content/levels")) files.push_back(entry.path());
+  for (const auto& entry : std::filesystem::directory_iterator("content/levels")) files.push_back(entry);
   std::sort(files.begin(), files.end());
-  std::vector<LevelConfig> levels;
-  for (const auto& file : files)
-    levels.push_back(Platform::ReadJson<LevelConfig>(*Platform::ReadFile(file), file.stem().string()));
-  return levels;
+  return files;
 }
 
-int Seeds() {
-  const char* seeds = std::getenv("SEEDS");
-  return seeds ? std::atoi(seeds) : 2;
-}
-
+// Whatever the player does, no rule fails, the board comes to rest, and the recording goes the same way.
+// SEEDS=1000 tries more than usual; what it prints must not depend on how the program was built.
 TEST(Endurance, SurvivesAnything) {
-  int number = 0;
-  for (const LevelConfig& level : Levels()) {
-    ++number;
-    for (int seed = 1; seed <= Seeds(); ++seed) {
-      SCOPED_TRACE("level " + std::to_string(number) + " seed " + std::to_string(seed));
-      SeededRandom random(seed);
-      Play play({.level = level, .seed = seed});
-      while (play.Tick() < 20000 && play.ends.empty()) {
-        play.Run(random.Next(4) == 0 ? random.Next(200) : random.Next(10));
-        play.Do(DoAnything(random));
-        ExpectSoundBoard(play);
-        if (HasFatalFailure()) return;
-        if (random.Next(50) == 0) {
-          ASSERT_TRUE(play.Rest()) << DescribeBusy(play);
-        }
-      }
-      printf("%d %d: %d ticks, end %d, %d entities\n", number, seed, play.Tick(),
-             play.ends.empty() ? -1 : static_cast<int>(play.ends[0]), play.context.Count());
+  const char* wanted = std::getenv("SEEDS");
+  const int seeds = wanted ? std::atoi(wanted) : 2;
+  std::uint64_t all = 0;
+  for (const std::filesystem::path& file : LevelFiles()) {
+    const auto level = Platform::ReadJson<LevelConfig>(*Platform::ReadFile(file), file.string());
+    for (int seed = 1; seed <= seeds; ++seed) {
+      SCOPED_TRACE(fmt::format("{} with seed {}", file.stem().string(), seed));
+      PlaySetup setup = SetupFor(level, seed);
+      Play play(setup);
+      Watch(play);
+      PlayWildly(play, seed);
+      if (HasFatalFailure()) return;
+
+      const std::vector<std::uint64_t> expected = std::move(digests);
+      setup.replay = play.recording.events;
+      Play replay(setup);
+      Watch(replay);
+      replay.Run(static_cast<int>(expected.size()) * ticksPerDigest);
+      const auto [one, other] =
+          std::mismatch(expected.begin(), expected.end(), digests.begin(), digests.end());
+      ASSERT_EQ(one, expected.end()) << "The replay differs by tick "
+                                     << (one - expected.begin() + 1) * ticksPerDigest;
+      for (std::uint64_t digest : expected) all = all * 31 + digest;
     }
   }
+  std::cout << "Digest of all attempts: " << all << '\n';
 }
 
 }  // namespace
