@@ -12,7 +12,7 @@
 #include "platform/device/files.h"
 #include "platform/draw/png.h"
 #include "platform/headless/headless.h"
-#include "platform/sdl/drawing.h"
+#include "platform/sdl/window.h"
 #include "platform/world/camera.h"
 
 namespace {
@@ -21,7 +21,7 @@ using namespace Vexo::Platform;
 
 struct Wish {
   std::vector<std::string> addresses;
-  std::string file;
+  std::string file;  // empty: a window
   Vec2 size{1080, 1920};
   double seconds = 1;  // what moves in has arrived by then
 };
@@ -56,9 +56,11 @@ std::optional<Wish> ParseArguments(int count, char** arguments) {
       wish.addresses.emplace_back(argument);
     }
   }
-  if (wish.addresses.size() < 2) return std::nullopt;
-  wish.file = std::move(wish.addresses.back());
-  wish.addresses.pop_back();
+  if (!wish.addresses.empty() && wish.addresses.back().ends_with(".png")) {
+    wish.file = std::move(wish.addresses.back());
+    wish.addresses.pop_back();
+  }
+  if (wish.addresses.empty()) return std::nullopt;
   return wish;
 }
 
@@ -77,29 +79,29 @@ void PutOnStage(Object& root) {
   }
 }
 
-void Load(Headless& app, const std::string& address) {
-  const Task<Handle<Scene>> loading = Run::Current().Get<Scenes>().Load(address);
-  app.RunUntil([&] { return loading.IsOver(); });
-  const Handle<Scene> scene = loading.Take();
-  if (!scene)
-    throw NotFound("there is no document \"" + address + "\" in " + ContentBesideProgram().string());
-  for (Object* root : scene->Roots()) {
-    PutOnStage(*root);
-    root->SetActive(true);  // popups wait inactive until they are opened
+Task<> Load(std::vector<std::string> addresses) {
+  for (const std::string& address : addresses) {
+    const Handle<Scene> scene = co_await Run::Current().Get<Scenes>().Load(address);
+    if (!scene)
+      throw NotFound("there is no document \"" + address + "\" in " + ContentBesideProgram().string());
+    for (Object* root : scene->Roots()) {
+      PutOnStage(*root);
+      root->SetActive(true);  // popups wait inactive until they are opened
+    }
   }
 }
 
-void Show(const Wish& wish) {
+void WritePicture(const Wish& wish) {
   Headless app({.screen = wish.size});
   app.errorsAreExpected = true;
-  for (const std::string& address : wish.addresses) Load(app, address);
+  const Task<> loading = Load(wish.addresses);
+  app.RunUntil([&] { return loading.IsOver(); });
+  loading.Take();
   app.Run(wish.seconds);
   app.Step();
 
   DrawList list;
-  Run& run = Run::Current();
-  run.Get<World>().Paint(list);
-  run.Get<Canvases>().Paint(list);
+  PaintScreen(list);
   const Bitmap picture = DrawPicture(list, static_cast<int>(wish.size.x), static_cast<int>(wish.size.y));
   WriteFile(wish.file, WritePng(picture));
   for (const LogLine& line : app.log.Lines())
@@ -109,16 +111,27 @@ void Show(const Wish& wish) {
               list.Batches().size());
 }
 
+void OpenWindow(const Wish& wish) {
+  Window window({.title = wish.addresses.back(), .phone = ReadPhoneFacts(0, nullptr)});
+  const Task<> loading = Load(wish.addresses);
+  while (window.Frame()) {
+    if (loading.IsOver()) loading.Take();
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   const std::optional<Wish> wish = ParseArguments(count, arguments);
   if (!wish) {
-    std::fprintf(stderr, "usage: show ADDRESS... [--size WIDTHxHEIGHT] [--at SECONDS] FILE.png\n");
+    std::fprintf(stderr, "usage: show ADDRESS... [--size WIDTHxHEIGHT] [--at SECONDS] [FILE.png]\n");
     return 2;
   }
   try {
-    Show(*wish);
+    if (wish->file.empty())
+      OpenWindow(*wish);
+    else
+      WritePicture(*wish);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "show: %s\n", error.what());
     return 1;

@@ -57,7 +57,7 @@ void PaintTree(const Object& object, DrawList& list, float alpha, float restingS
       graphic->Show({{list, PlaneOf(object), Colour{1, 1, 1, alpha}}, object.LocalRect(), restingScale});
   }
   const std::optional<Rect> clip = list.Clip();
-  if (RunningPart<Window>(object)) {
+  if (RunningPart<Viewport>(object)) {
     const Rect window = ScreenRect(object);
     list.SetClip(clip ? Intersection(*clip, window) : window);
   }
@@ -84,7 +84,7 @@ Object* FindTouched(Object& object, Vec2 point) {
   if (!object.IsActive()) return nullptr;
   const Group* group = RunningPart<Group>(object);
   if (group && !group->BlocksTouches()) return nullptr;
-  const bool childrenHidden = RunningPart<Window>(object) && !Contains(object, point);
+  const bool childrenHidden = RunningPart<Viewport>(object) && !Contains(object, point);
   for (int i = childrenHidden ? 0 : object.ChildCount(); i-- > 0;)
     if (Object* found = FindTouched(object.Child(i), point)) return found;
   return TakesTouch(object, point) ? &object : nullptr;

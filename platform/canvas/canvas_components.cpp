@@ -11,7 +11,7 @@ namespace Vexo::Platform {
 void RegisterCanvasComponents() {
   RegisterComponent<Canvas>();
   RegisterComponent<Group>();
-  RegisterComponent<Window>();
+  RegisterComponent<Viewport>();
   RegisterComponent<TouchTarget>();
 
   RegisterComponent<Image>();

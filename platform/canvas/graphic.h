@@ -86,6 +86,6 @@ class Group final : public Component {
 bool IsInteractable(const Object& object);
 
 // Of its children, only what lies within its rectangle is shown and can be touched.
-class Window : public Component {};
+class Viewport : public Component {};
 
 }  // namespace Vexo::Platform

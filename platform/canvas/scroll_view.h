@@ -13,7 +13,7 @@ class Run;
 // Moves a content that is larger than itself. Let go in motion it coasts, and beyond its ends it stretches
 // and comes back. Positions are shares of the way: 0 at the left, 1 at the top, beyond both while it is
 // stretched.
-class ScrollView : public Window, public TouchArea, public IDragHandler, public IScrollHandler {
+class ScrollView : public Viewport, public TouchArea, public IDragHandler, public IScrollHandler {
  public:
   void Fields(FieldVisitor& f) override;
 

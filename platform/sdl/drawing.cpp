@@ -33,6 +33,8 @@ Drawing::Drawing(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
   if (!renderer) Fail("No graphics driver to draw with");
+  const Vec2 size = WindowSize();
+  area = {0, 0, size.x, size.y};
 }
 
 Drawing::~Drawing() {
@@ -40,14 +42,21 @@ Drawing::~Drawing() {
   SDL_DestroyRenderer(renderer);
 }
 
-Vec2 Drawing::Size() const {
+Vec2 Drawing::WindowSize() const {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(renderer, &width, &height);
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+void Drawing::SetArea(const Rect& newArea) {
+  area = newArea;
+  const SDL_Rect viewport{static_cast<int>(area.x), static_cast<int>(area.y), static_cast<int>(area.width),
+                          static_cast<int>(area.height)};
+  SDL_RenderSetViewport(renderer, &viewport);
+}
+
 void Drawing::Draw(const DrawList& list) {
-  const float height = Size().y;
+  const float height = area.height;
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
   std::vector<SDL_FPoint> points;
@@ -75,8 +84,7 @@ void Drawing::Draw(const DrawList& list) {
 }
 
 Bitmap Drawing::Read() const {
-  const Vec2 size = Size();
-  Bitmap pixels(static_cast<int>(size.x), static_cast<int>(size.y));
+  Bitmap pixels(static_cast<int>(area.width), static_cast<int>(area.height));
   if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(),
                            pixels.width * 4) != 0)
     Fail("Could not read the picture");

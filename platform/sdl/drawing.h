@@ -22,7 +22,9 @@ class Drawing {
   Drawing& operator=(const Drawing&) = delete;
 
   // The window's size in pixels, which is not that in points on every display.
-  Vec2 Size() const;
+  Vec2 WindowSize() const;
+  // Draws only into this part of the window, counted from its upper left corner; the rest stays black.
+  void SetArea(const Rect& area);
   void Draw(const DrawList& list);
   // What was drawn last. To be asked before it is shown.
   Bitmap Read() const;
@@ -41,6 +43,7 @@ class Drawing {
   void DropUnused();
 
   SDL_Renderer* renderer;
+  Rect area;
   std::unordered_map<const Texture*, Upload> uploads;
 };
 

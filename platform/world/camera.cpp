@@ -50,4 +50,10 @@ void World::Paint(DrawList& list) const {
     renderer->Show({{list, camera->PlaneOf(renderer->Owner().World()), {}}, {}, 0});
 }
 
+void PaintScreen(DrawList& list) {
+  list.Clear();
+  Run::Current().Get<World>().Paint(list);
+  Run::Current().Get<Canvases>().Paint(list);
+}
+
 }  // namespace Vexo::Platform

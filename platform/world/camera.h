@@ -51,4 +51,7 @@ class World {
   std::uint64_t renderersMade = 0;
 };
 
+// All that a player sees now: the world, and the canvases over it.
+void PaintScreen(DrawList& list);
+
 }  // namespace Vexo::Platform

@@ -17,9 +17,7 @@ class PictureTest : public testing::Test {
  protected:
   void Look() {
     app.Step();
-    list.Clear();
-    Platform::Run::Current().Get<World>().Paint(list);
-    Platform::Run::Current().Get<Canvases>().Paint(list);
+    PaintScreen(list);
     picture = DrawPicture(list, 1080, 1920);
     const auto folder = ContentBesideProgram().parent_path() / "pictures";
     std::filesystem::create_directories(folder);
