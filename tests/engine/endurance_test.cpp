@@ -7,6 +7,7 @@
 
 #include "engine/frame/attempt.h"
 #include "engine/frame/directions.h"
+#include "engine/frame/input/hint_player.h"
 #include "engine/frame/random.h"
 #include "engine/rules/rules.h"
 #include "platform/device/files.h"
@@ -20,8 +21,11 @@ namespace {
 constexpr int mostTicks = 20000;
 constexpr int mostEntities = 400;
 
-// Does whatever comes to mind, mostly swipes, and buys turns when there are none left.
-DedoduvaInputEvent DoAnything(SeededRandom& random, const DedoduvaContext& context) {
+// Does whatever comes to mind, mostly swipes, now and then what the hint says. Buys turns when none are left.
+DedoduvaInputEvent DoAnything(SeededRandom& random, DedoduvaContext& context) {
+  HintPlayer player;
+  player.context = &context;
+  if (random.Next(4) == 0) return player.ReadCurrentEvent(context.Tick().current);
   const Cell cell{random.Next(8), random.Next(8)};
   const int choice = random.Next(100);
   if (IsLevelLost(context) && choice < 10)
