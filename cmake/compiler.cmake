@@ -16,7 +16,8 @@ endif()
 
 add_compile_options(-Wall -Wextra -Werror -Wshadow=local -Wnon-virtual-dtor
   -Wno-missing-field-initializers  # members left out of {.a = 1} have their defaults
-  -Wno-restrict)                   # g++ 12 warns of its own std::string + text
+  -Wno-restrict                    # g++ 12 warns of its own std::string + text
+  $<$<CONFIG:Release>:-Wno-use-after-free>)  # and, optimising, of handles that share their count
 
 # A level plays the same on every machine: no fused multiply-add, and never fast-math.
 add_compile_options(-ffp-contract=off)
