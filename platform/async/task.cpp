@@ -40,17 +40,21 @@ void TaskState::EndRoutine() noexcept {
   over = true;
 }
 
-void TaskState::End() {
+void TaskState::MarkOver() {
   over = true;
   cancelling = CancelRegistration();
+  if (const auto call = std::exchange(onEnd, nullptr)) Guard(call);
+}
+
+void TaskState::End() {
+  MarkOver();
   if (Run* run = Run::Find())
     for (std::uint64_t waiter : std::exchange(waiters, {}))
       run->Enqueue([waiter] { Run::Current().Wake(waiter); });
 }
 
 void TaskState::EndNow() {
-  over = true;
-  cancelling = CancelRegistration();
+  MarkOver();
   for (std::uint64_t waiter : std::exchange(waiters, {})) Run::Current().Wake(waiter);
 }
 

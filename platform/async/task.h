@@ -4,6 +4,7 @@
 #include <coroutine>
 #include <cstdint>
 #include <exception>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <type_traits>
@@ -43,6 +44,8 @@ class TaskState {
   void End();
   void EndNow();
   void FailWith(const CancelToken& token);
+  // One function, called when it is over, however it ended.
+  void OnEnd(std::function<void()> call) { onEnd = std::move(call); }
 
   void Drop();
   // Lets it run to its end even when everyone who awaited it was dropped.
@@ -56,10 +59,13 @@ class TaskState {
   virtual ~TaskState();
 
  private:
+  void MarkOver();
+
   std::coroutine_handle<> routine;
   std::uint64_t wait = 0;  // what the coroutine is suspended in, 0 while it runs
   std::vector<AnyTask> awaited;
   std::vector<std::uint64_t> waiters;  // the waits that end with this
+  std::function<void()> onEnd;
   std::exception_ptr error;
   CancelRegistration cancelling;
   int holders = 0;
@@ -130,15 +136,18 @@ class [[nodiscard]] Task : public AnyTask {
   Task() = default;
   explicit Task(TaskResult<T>* result) : AnyTask(result) {}
 
-  // What it came to, or its error. The last one who looks at it takes the value with him. Only once it is
-  // over.
-  T Take() const {
+  // What it came to, or its error. Only once it is over.
+  T Take() const& { return Value(!std::copy_constructible<T>); }
+  T Take() && { return Value(!std::copy_constructible<T> || (state && state->Holders() == 1)); }
+
+ private:
+  T Value(bool away) const {
     if (state) state->Check();
     if constexpr (!std::is_void_v<T>) {
       if (!state) throw Error("There is no task to have a result");
       std::optional<T>& value = static_cast<TaskResult<T>*>(state)->value;
       if constexpr (std::copy_constructible<T>) {
-        if (state->Holders() > 1) return *value;
+        if (!away) return *value;
       }
       return std::move(*value);
     }
@@ -156,11 +165,11 @@ class TaskAwaiter {
   void await_suspend(std::coroutine_handle<Promise> waiting) {
     waiting.promise().State().WaitFor({task}, true);
   }
-  decltype(auto) await_resume() const {
+  decltype(auto) await_resume() {
     if constexpr (std::same_as<Awaited, AnyTask>) {
       if (task.State()) task.State()->Check();
     } else {
-      return task.Take();
+      return std::move(task).Take();
     }
   }
 

@@ -37,7 +37,9 @@ void Application::Frame(double seconds) {
 void Application::Open() {
   run = std::make_unique<Run>();
   process.Join(*run);
-  run->Get<Container>().BindValue(run->Get<Touches>());
+  Container& container = run->Get<Container>();
+  container.BindValue(run->Get<Scenes>());
+  container.BindValue(run->Get<Touches>());
 }
 
 }  // namespace Vexo::Platform

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "platform/async/guard.h"
+#include "platform/base/log.h"
 #include "platform/scene/scenes.h"
 
 namespace Vexo::Platform {
@@ -14,10 +15,16 @@ void Component::SetEnabled(bool on) {
 
 void Component::RunWhileEnabled(AnyTask task) {
   if (!running) {
+    LogWarning(type->name + " of \"" + owner->Path() + "\" isn't enabled, so it runs no task");
     task.Drop();
     return;
   }
-  std::erase_if(tasks, [](const AnyTask& kept) { return kept.IsOver(); });
+  if (task.IsOver()) return;
+  // Let go of at once, or its error would stay unseen.
+  task.State()->OnEnd([component = Handle<Component>(this), state = task.State()] {
+    if (component)
+      std::erase_if(component->tasks, [&](const AnyTask& kept) { return kept.State() == state; });
+  });
   tasks.push_back(std::move(task));
 }
 

@@ -31,8 +31,8 @@ class Scene final : public Perishable {
 // Scenes that are there whatever was downloaded; their names are their addresses.
 ENUMERATION(BuildScene, ByName, Start, DebugError, ReleaseError);
 
-// All objects of a run: `Run::Current().Get<Scenes>()`. It loads scenes, calls the hooks of components, and
-// frees what was destroyed at the end of the frame.
+// All objects of a run: injected, or `Run::Current().Get<Scenes>()`. It loads scenes, calls the hooks of
+// components, and frees what was destroyed at the end of the frame.
 class Scenes {
  public:
   explicit Scenes(Run& run);
@@ -40,8 +40,8 @@ class Scenes {
   Scenes(const Scenes&) = delete;
   Scenes& operator=(const Scenes&) = delete;
 
-  // Beside those that are there already; its objects live from the end of the call. None when there is no
-  // scene of that address. One that is cancelled leaves nothing behind.
+  // Beside those that are there already, and active at once. None when there is no scene of that address. One
+  // that is cancelled leaves nothing behind.
   Task<Handle<Scene>> Load(std::string address, CancelToken token = CancelToken());
   Task<Handle<Scene>> Load(BuildScene scene, CancelToken token = CancelToken());
   Task<> Unload(Handle<Scene> scene);

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/content/content.h"
+#include "platform/headless/headless.h"
 #include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
@@ -228,6 +229,11 @@ static Task<> Count(int& steps) {
   }
 }
 
+static Task<> Burn() {
+  co_await NextFrame();
+  throw Error("burnt out");
+}
+
 TEST_F(ScenesTest, TasksEndWithTheirComponent) {
   Lamp& lamp = MakeObject("lamp").Add<Lamp>();
   int steps = 0;
@@ -239,6 +245,16 @@ TEST_F(ScenesTest, TasksEndWithTheirComponent) {
   Frame();
   EXPECT_EQ(steps, 3);
   EXPECT_EQ(run->SuspendedTasks(), 0u);
+  lamp.RunWhileEnabled(Count(steps));
+  EXPECT_EQ(run->SuspendedTasks(), 0u);
+
+  lamp.SetEnabled(true);
+  const LogBook log;
+  lamp.RunWhileEnabled(Burn());
+  EXPECT_THAT(log.Lines(LogKind::Exception), ElementsAre());
+  Frame();
+  Frame();
+  EXPECT_THAT(log.Lines(LogKind::Exception), ElementsAre("Error: burnt out"));
 }
 
 TEST_F(ScenesTest, FindsByInterfaceAndAlsoWhatIsInactive) {
