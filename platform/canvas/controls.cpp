@@ -85,7 +85,6 @@ void Toggle::Fields(FieldVisitor& f) {
   Control::Fields(f);
   f("on", on);
   f("mark", mark);
-  f("face", face);
   f("onSprite", onSprite);
   f("offSprite", offSprite);
 }
@@ -113,7 +112,11 @@ void Toggle::Created() {
 
 void Toggle::Show() {
   if (mark) mark->SetActive(on);
-  if (face && (on ? onSprite : offSprite)) face->SetSprite(on ? onSprite : offSprite);
+  const Asset<Sprite>& sprite = on ? onSprite : offSprite;
+  if (!sprite) return;
+  ControlSprites all = Sprites();
+  all.normal = sprite;
+  SetSprites(std::move(all));
 }
 
 void Slider::Fields(FieldVisitor& f) {

@@ -86,9 +86,8 @@ class Toggle : public Control, public IPointerClickHandler {
   void Show();
 
   bool on = false;
-  Handle<Object> mark;  // is active while it is on
-  Handle<Image> face;   // shows one of these two
-  Asset<Sprite> onSprite, offSprite;
+  Handle<Object> mark;                // is active while it is on
+  Asset<Sprite> onSprite, offSprite;  // its normal ones
 };
 
 // A value from 0 to 1, set by dragging a knob along the element.

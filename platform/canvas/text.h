@@ -23,7 +23,7 @@ class Text final : public Element, public Measured {
   const std::string& GetText() const { return text; }
   void SetText(std::string newText);
   const Asset<TextLook>& GetLook() const { return look; }
-  void SetLook(Asset<TextLook> newLook) { look = std::move(newLook); }
+  void SetLook(Asset<TextLook> newLook);
   float GetSize() const { return size; }
   void SetSize(float newSize) { size = newSize; }
 
@@ -36,8 +36,8 @@ class Text final : public Element, public Measured {
   Event<> changed;
 
  private:
-  struct Shown {
-    TextLayout layout;
+  // What a layout was made for: as long as this is the same, it holds.
+  struct Occasion {
     std::string text;
     const TextLook* look = nullptr;
     float size = 0;
@@ -45,8 +45,10 @@ class Text final : public Element, public Measured {
   };
 
   void Paint(const PaintSpot& spot) const override;
+  bool IsNew(Occasion& last, Vec2 room) const;
   const TextLayout& Layout() const;
   TextLayout LayOutWithin(Vec2 room) const;
+  TextLayout Shrink(float scale, Vec2 room) const;
   TextLayout Break(float scale, float width) const;
 
   std::string text;
@@ -55,7 +57,10 @@ class Text final : public Element, public Measured {
   TextAlignment alignment = TextAlignment::Centre;
   TextHeight height = TextHeight::Middle;
   bool wrapping = false;
-  mutable Shown shown;  // laid out last, and for what
+  mutable TextLayout shown;
+  mutable Occasion shownFor;
+  mutable float wishes[2] = {0, 0};
+  mutable Occasion wishedFor[2];
 };
 
 }  // namespace Vexo::Platform

@@ -155,6 +155,14 @@ void PaintTiled(const Brush& brush, const Sprite& sprite, const Rect& place) {
 void PaintFilled(const Brush& brush, const Sprite* sprite, const Rect& place, float share, Side from) {
   share = Clamp01(share);
   if (share == 0) return;
+  const bool isUpright = from == Side::Bottom || from == Side::Top;
+  if (sprite && !sprite->border.IsNone()) {
+    // A bar is at least as long as its two ends.
+    const Border& border = sprite->border;
+    const float ends = (isUpright ? border.bottom + border.top : border.left + border.right) *
+                       SliceScale(*sprite, place) / (isUpright ? place.height : place.width);
+    share = ends + (1 - ends) * share;
+  }
   Vec2 low{0, 0}, high{1, 1};
   if (from == Side::Left) high.x = share;
   if (from == Side::Right) low.x = 1 - share;

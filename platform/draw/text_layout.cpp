@@ -157,6 +157,7 @@ class Typesetter {
       // A word that is longer than a line is broken where it must be.
       if (&content == &word && word.width > 0 && word.width + advance > request.width) {
         Underline(content, part, start, size);
+        layout.hasBrokenWord = true;
         EndWord();
         EndLine();
         return AddLetters(content, part, text.substr(glyph.at));

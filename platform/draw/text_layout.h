@@ -49,6 +49,7 @@ struct TextLayout {
   std::vector<Stroke> underlines;
   Vec2 size;  // of what was laid out: the longest line, and all line heights
   int lineCount = 0;
+  bool hasBrokenWord = false;  // one was longer than a line
 };
 
 TextLayout LayOut(const TextRequest& request);

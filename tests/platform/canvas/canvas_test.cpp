@@ -340,6 +340,7 @@ TEST_F(CanvasTest, ALongTextShrinksToThreeQuartersAndThenBreaks) {
   EXPECT_LT(heightOf("Lieber aufgeben"), 50);
   EXPECT_LE(words.Bounds().width, 301);
   EXPECT_FLOAT_EQ(heightOf("Lieber jetzt gleich aufgeben"), 2 * 50 * 0.75f);
+  EXPECT_LT(heightOf("Datenschutzeinstellungen ändern"), 2 * 50 * 0.75f) << "rather than to break a word";
 }
 
 TEST_F(CanvasTest, AShadeLetsTouchesThroughItsHoleOnly) {
