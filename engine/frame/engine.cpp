@@ -64,10 +64,8 @@ void Engine::RunFrame(int ticks) {
 }
 
 void Engine::Fill(DedoduvaFeature& list, const std::vector<SystemRow>& rows) {
-  for (const SystemRow& row : rows) {
-    if (row.onlyShown && !parts.board) continue;
-    if (const MakeSystem* make = AllSystems().Find(row.name)) list.Add((*make)(parts));
-  }
+  for (const SystemRow& row : rows)
+    if (parts.board || !row.onlyShown) list.Add(AllSystems().Get(row.name)(parts));
 }
 
 void Engine::StartWhenFree() {

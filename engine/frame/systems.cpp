@@ -72,9 +72,10 @@ void SystemCatalog::Add(const std::string& name, MakeSystem make) {
   if (!systems.emplace(name, std::move(make)).second) throw Platform::Error("Two systems are called " + name);
 }
 
-const MakeSystem* SystemCatalog::Find(std::string_view name) const {
+const MakeSystem& SystemCatalog::Get(std::string_view name) const {
   const auto found = systems.find(name);
-  return found == systems.end() ? nullptr : &found->second;
+  if (found == systems.end()) throw Platform::Error("No system is called " + std::string(name));
+  return found->second;
 }
 
 std::vector<std::string> SystemCatalog::Names() const {

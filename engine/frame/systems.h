@@ -24,8 +24,8 @@ class SystemCatalog {
   }
   void Add(const std::string& name, MakeSystem make);
 
-  // None when nobody has listed it.
-  const MakeSystem* Find(std::string_view name) const;
+  // An error when nobody has listed it.
+  const MakeSystem& Get(std::string_view name) const;
   std::vector<std::string> Names() const;
 
  private:

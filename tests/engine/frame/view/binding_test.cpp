@@ -2,11 +2,17 @@
 #include <gtest/gtest.h>
 
 #include "engine/frame/asset_names.h"
+#include "engine/frame/directions.h"
 #include "engine/frame/engine.h"
+#include "engine/frame/input/recording.h"
+#include "engine/frame/stand_in_ui.h"
 #include "engine/frame/view/view.h"
 #include "platform/async/run.h"
+#include "platform/device/files.h"
+#include "platform/record/record.h"
 #include "platform/scene/scenes.h"
 #include "tests/engine/support/board_text.h"
+#include "tests/engine/support/digest.h"
 
 namespace Vexo::Dedoduva {
 namespace {
@@ -87,7 +93,8 @@ class Assets : public IAssetViewProvider {
     Make<SomeView<4>>(colorBlasterView);
     Make<SomeView<5>>(lineBlasterRocketView);
     Make<SomeView<6>>(lineBlasterView);
-    Make<SomeView<7>>(donutGoal);
+    for (std::string_view name : {donutGoal, blasterView, doubleBombEffectView, colorBlasterHighlightView})
+      Make<SomeView<7>>(name);
     Make<SquareView>(squareView);
     Make<BackgroundCellView>(backgroundCellView);
     Make<BoardsView>(boardsView);
@@ -185,6 +192,36 @@ TEST_F(Binding, PassesOnWhatTheRulesLeave) {
   EXPECT_EQ(square->impacts, 1);
   EXPECT_FALSE(Square(1, 1)->NeedsBlasterMark());
   EXPECT_TRUE(square->isSelected);
+}
+
+// An attempt takes the same course whether it is shown or not.
+TEST_F(Binding, LeavesTheRulesAlone) {
+  const std::string path = "content/levels/l_0008.json";
+  const auto level =
+      std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path));
+  SeededRandom random(3);
+  std::vector<RecordedInput> inputs;
+  for (int tick = 10; tick < 2000; tick += 5)
+    inputs.push_back({tick,
+                      {.inputType = InputEventType::Swap,
+                       .position = {random.Next(8), random.Next(8)},
+                       .direction = cardinals[random.Next(4)]}});
+  DebuggingInputProvider first(inputs), second(inputs);
+  StandInUI ui;
+  Engine shown({.level = level,
+                .turns = 50,
+                .inputProvider = &first,
+                .ui = &ui,
+                .board = &Platform::MakeObject("Another board"),
+                .assets = &assets});
+  Engine hidden({.level = level, .turns = 50, .inputProvider = &second, .ui = &ui});
+  for (int tick = 0; tick < 2000 && !hidden.contexts.dedoduva.AreGoalsFulfilled(); ++tick) {
+    shown.RunFrame(1);
+    hidden.RunFrame(1);
+    run.Frame(1 / 60.0);
+    ASSERT_EQ(Digest(shown.contexts.dedoduva), Digest(hidden.contexts.dedoduva)) << "in tick " << tick + 2;
+  }
+  EXPECT_LT(hidden.contexts.dedoduva.SafeTurns().amount, 50);
 }
 
 TEST_F(Binding, UsesViewsAgainWhenTheyHaveFaded) {
