@@ -156,7 +156,8 @@ void DocumentLoader::AddObject(const Json& json, Object& parent) {
   const std::string above = parent.isTop ? "" : parent.Path();
   if (!json.AsObject()) Fail(above, fmt::format("expected an object, found {}", json.KindName()));
   const std::string name = TextOf(json, "name", above);
-  const std::string place = parent.isTop ? name : above + "/" + name;
+  const std::string label = name.empty() ? fmt::format("[{}]", parent.ChildCount()) : name;
+  const std::string place = parent.isTop ? label : above + "/" + label;
 
   std::unique_ptr<Object> made = MakeObject(json, place);
   Object& object = *made;

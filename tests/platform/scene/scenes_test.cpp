@@ -200,7 +200,7 @@ TEST_F(ScenesTest, RefusesWrongDocumentsWithPlaceAndReason) {
       {R"({"name": "A", "id": "a", "components": [{"is": "Lamp", "Next": "b"}], "children": [{"id": "b"}]})",
        "Popup: A: Lamp: Next: the object \"b\" has no component"},
       {R"({"name": "A", "id": "a", "children": [{"id": "a"}]})",
-       "Popup: A/: another object has the id \"a\""},
+       "Popup: A/[0]: another object has the id \"a\""},
       {R"({"name": "A", "rectangle": {"with": 4}})", "Popup: A: rectangle: there is no field \"with\""},
       {R"({"name": "A", "position": 4})", "Popup: A: position: expected a list of 3 numbers"},
       {R"({"use": "Nowhere"})", "there is no template \"Nowhere\""},
