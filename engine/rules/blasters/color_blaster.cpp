@@ -210,10 +210,13 @@ class ColorBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       // A kite that was in the air may have been here first.
       if (!square->HasContent()) continue;
       DedoduvaEntity* token = square->Content().sqob;
-      if (firesBlasters && token->HasBlaster())
+      if (firesBlasters && token->HasBlaster()) {
+        // It has one when another colour blaster was done with this square first.
+        if (token->HasSpawnProtectedBlaster()) token->RemoveSpawnProtectedBlaster();
         AddGroup(token, token->Blaster().type, noGroupId);
-      else
+      } else {
         ReceiveBlasterDamage(token, DestructionType::ColorBlaster, square->IsBoardsSpreader());
+      }
       token->SetGlow(false);
     }
     TokenApplyDamageToNeighbours(blaster, DamageType::Shock);

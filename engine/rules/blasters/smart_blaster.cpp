@@ -109,14 +109,15 @@ class SmartBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       secondsLeft = TimeToTarget(kite);
     } else if (secondsLeft <= 0) {
       // Where nothing else moves, there will never be anything to land on.
-      if (All(busyEntities, IsAimless)) return AddResolvedIfHasNone(kite, DestructionType::SmallExplosion);
+      if (All(busyEntities, WaitsForOthers)) return AddResolvedIfHasNone(kite, DestructionType::SmallExplosion);
       secondsLeft = airTime;
     }
     kite->ReplaceSmartBlastProgress(secondsLeft);
   }
 
-  static bool IsAimless(const DedoduvaEntity* entity) {
-    return entity->HasSmartBlaster() && !entity->SmartBlaster().target;
+  // Kites without a target, and a shuffle that begins when they have gone.
+  static bool WaitsForOthers(const DedoduvaEntity* entity) {
+    return entity->IsForcedShuffle() || (entity->HasSmartBlaster() && !entity->SmartBlaster().target);
   }
 
   static float TimeToTarget(const DedoduvaEntity* kite) {
