@@ -29,8 +29,13 @@ class DestroySystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       : ReactiveSystem(engine.context, {Removed(DedoduvaMatcher::MainTimer)}), context(engine.context) {}
 
  private:
-  // A timer that was only replaced counts as removed, too.
-  bool Filter(DedoduvaEntity* entity) override { return entity->HasResolved() && !entity->HasMainTimer(); }
+  // A timer that was only replaced counts as removed, too. And what was resolved a moment ago, as another
+  // timer ended, has yet to dissolve.
+  bool Filter(DedoduvaEntity* entity) override {
+    return entity->HasResolved() && !entity->HasMainTimer() &&
+           (entity->HasDissolveAnimation() ||
+            entity->Resolved().destructionType == DestructionType::Invisible);
+  }
   void React(const std::vector<DedoduvaEntity*>& entities) override {
     for (DedoduvaEntity* entity : entities) {
       if (entity->HasLocation()) entity->Location().square->RemoveContent();

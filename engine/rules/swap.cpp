@@ -105,7 +105,8 @@ class StartUnswapSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
   static bool CanGoBack(const DedoduvaEntity* token) {
     const DedoduvaEntity* partner = token->Swap().otherToken;
-    return !token->HasMainTimer() && !token->HasResolved() && !(partner && partner->HasResolved());
+    const bool hasLostPartner = partner && (!partner->IsAlive() || partner->HasResolved());
+    return !token->HasMainTimer() && !token->HasResolved() && !hasLostPartner;
   }
 
   static void GoBack(DedoduvaEntity* token) {

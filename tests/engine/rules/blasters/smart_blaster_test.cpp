@@ -43,15 +43,19 @@ TEST(SmartBlaster, SendsKitesToWhatTheFirstOpenGoalAsksFor) {
   EXPECT_EQ(cells[2], (Cell{4, 4}));
 }
 
+// A shuffle that was asked for waits until the kites have gone.
 TEST(SmartBlaster, EndsWhereNothingIsLeftToHit) {
-  Play play(LevelFromRows(R"(
-      - - - - - - - -   - - - - - - - -   - - - - - - - -   - - - - - - - -
-      - - - - - - - -   - - - - - - - -   - - - - - - - -   B0 - - - - - - -)"));
-  ASSERT_TRUE(play.Rest());
-  play.Tap({0, 0});
-  play.Tap({0, 0});
-  EXPECT_TRUE(play.Rest());
-  EXPECT_TRUE(play.context.GetGroup(DedoduvaMatcher::SmartBlaster).Empty());
+  for (bool isShuffled : {false, true}) {
+    Play play(LevelFromRows(R"(
+        - - - - - - - -   - - - - - - - -   - - - - - - - -   - - - - - - - -
+        - - - - - - - -   - - - - - - - -   - - - - - - - -   B0 - - - - - - -)"));
+    ASSERT_TRUE(play.Rest());
+    play.Tap({0, 0});
+    play.Tap({0, 0});
+    play.context.SetForcedShuffle(isShuffled);
+    EXPECT_TRUE(play.Rest());
+    EXPECT_TRUE(play.context.GetGroup(DedoduvaMatcher::SmartBlaster).Empty());
+  }
 }
 
 }  // namespace
