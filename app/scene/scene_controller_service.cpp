@@ -121,7 +121,8 @@ Task<> SceneControllerService::UnloadAsync(SceneControllerType type, UnloadOptio
   if (const auto* group = dynamic_cast<const ISceneGroup*>(controller))
     for (const SceneControllerType& subType : group->GetSubSceneControllerTypes())
       co_await UnloadAsync(subType, unloadOption);
-  co_await Remove({type, controller}, unloadOption);
+  const Loaded loaded{type, controller};
+  co_await Remove(loaded, unloadOption);
 }
 
 Task<> SceneControllerService::UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading) {

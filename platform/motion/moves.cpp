@@ -88,36 +88,47 @@ Tween TurnBy(Moved target, float degrees, float duration) {
       .On(target.object);
 }
 
-// Swings around where the object is when it begins.
-template <class Swing>
-static Tween SwingAround(Object* object, Vec3 (Object::*get)() const, void (*set)(Object*, Vec3),
-                         Swing swing) {
-  if (!object) return {};
-  return swing([=, rest = std::optional<Vec3>()](Vec3 offset) mutable {
-           if (!rest) rest = (object->*get)();
-           set(object, *rest + offset);
-         })
-      .On(object);
-}
+// Swings around where the object is, and comes along when something else moves it meanwhile: another swing,
+// too.
+class Swing {
+ public:
+  Swing(Object* object, Vec3 (Object::*get)() const, void (*set)(Object*, Vec3))
+      : object(object), get(get), set(set) {}
+
+  void operator()(Vec3 offset) {
+    const Vec3 now = (object->*get)();
+    if (!rest || (now - shown).Length() > 0.001f) rest = now - last;
+    last = offset;
+    shown = *rest + offset;
+    set(object, shown);
+  }
+
+ private:
+  Object* object;
+  Vec3 (Object::*get)() const;
+  void (*set)(Object*, Vec3);
+  std::optional<Vec3> rest;
+  Vec3 last, shown;
+};
 
 Tween PunchScale(Moved target, float amount, float duration, int vibrato, float elasticity) {
-  return SwingAround(target.object, &Object::LocalScale, &SetScale, [&](auto set) {
-    return Punch({amount, amount, amount}, duration, vibrato, elasticity, set);
-  });
+  if (!target) return {};
+  const Swing swing(target.object, &Object::LocalScale, &SetScale);
+  return Punch({amount, amount, amount}, duration, vibrato, elasticity, swing).On(target.object);
 }
 
 Tween ShakePosition(Moved target, Vec3 strength, float duration, ShakeStyle style) {
-  return SwingAround(
-      target.object, &Object::LocalPosition,
-      [](Object* object, Vec3 place) { object->SetLocalPosition(place); },
-      [&](auto set) { return Shake(strength, duration, style, set); });
+  if (!target) return {};
+  const Swing swing(target.object, &Object::LocalPosition,
+                    [](Object* object, Vec3 position) { object->SetLocalPosition(position); });
+  return Shake(strength, duration, style, swing).On(target.object);
 }
 
 Tween ShakeAngles(Moved target, Vec3 strength, float duration, ShakeStyle style) {
-  return SwingAround(
-      target.object, &Object::LocalAngles,
-      [](Object* object, Vec3 angles) { object->SetLocalAngles(angles); },
-      [&](auto set) { return Shake(strength, duration, style, set); });
+  if (!target) return {};
+  const Swing swing(target.object, &Object::LocalAngles,
+                    [](Object* object, Vec3 angles) { object->SetLocalAngles(angles); });
+  return Shake(strength, duration, style, swing).On(target.object);
 }
 
 }  // namespace Vexo::Platform

@@ -159,7 +159,11 @@ void Loudspeaker::Pause() {
 }
 
 void Loudspeaker::Resume() {
-  for (const std::unique_ptr<Channel>& channel : channels) alSourcePlay(channel->source);
+  for (const std::unique_ptr<Channel>& channel : channels) {
+    ALint state = 0;
+    alGetSourcei(channel->source, AL_SOURCE_STATE, &state);
+    if (state == AL_PAUSED) alSourcePlay(channel->source);
+  }
 }
 
 }  // namespace Vexo::Platform

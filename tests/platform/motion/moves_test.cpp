@@ -47,6 +47,29 @@ TEST_F(MovesTest, ReachWhatTheyWereTold) {
   EXPECT_EQ(spot.GetColour(), (Colour{0, 0, 1, 1}));
 }
 
+// The way in which screens are written. Compilers have had trouble with all that is made within such a line.
+static Task<> Open(Handle<Object> panel, Handle<Spot> cover, std::string& said) {
+  co_await Sequence()
+      .Append(SlideTo(panel, {0, 40}, 0.35f).Ease(Ease::OutBack))
+      .Join(ColourTo(cover, {0, 0, 0, 0.7f}, 0.2f))
+      .AppendCall([&said] { said += "Good evening!"; })
+      .On(panel.Get());
+  co_await FadeTo(cover, 0, 0.2f);
+  said += " Bye.";
+}
+
+TEST_F(MovesTest, CanBeAwaitedAsTheyAreDescribed) {
+  std::string said;
+  object.SetRectangle({.anchoredPosition = {0, 500}});
+  Open(&object, &spot, said).Detach();
+  Pass(0.4f);
+  EXPECT_EQ(object.AnchoredPosition(), (Vec2{0, 40}));
+  EXPECT_EQ(said, "Good evening!");
+  Pass(0.3f);
+  EXPECT_EQ(spot.GetColour().a, 0);
+  EXPECT_EQ(said, "Good evening! Bye.");
+}
+
 TEST_F(MovesTest, TurnOnAndOn) {
   TurnBy(object, 10, 1).Ease(Ease::Linear).Loops(endless, Loop::Add);
   Pass(4.5f);
@@ -60,6 +83,18 @@ TEST_F(MovesTest, SwingAroundWhereTheObjectStands) {
   EXPECT_GT(object.LocalScale().x, 1);
   Pass(0.15f);
   EXPECT_EQ(object.LocalScale().x, 0.5f);
+}
+
+// Two hammers may fall soon after each other.
+TEST_F(MovesTest, SwingsMayOverlap) {
+  object.SetLocalPosition({3, 2, 0});
+  ShakePosition(object, {0.2f, 0.2f, 0}, 0.6f);
+  Pass(0.25f);
+  ShakePosition(object, {0.2f, 0.2f, 0}, 0.6f);
+  Pass(0.25f);
+  EXPECT_NE(object.LocalPosition(), Vec3(3, 2, 0));
+  Pass(0.5f);
+  EXPECT_LT((object.LocalPosition() - Vec3(3, 2, 0)).Length(), 1e-5f);
 }
 
 TEST_F(MovesTest, NothingMovesWithoutAnObject) {
