@@ -72,11 +72,14 @@ bool Contains(const Object& object, Vec2 point) {
 
 bool TakesTouch(const Object& object, Vec2 point) {
   if (!Contains(object, point)) return false;
+  bool accepted = false;
   for (const std::unique_ptr<Component>& component : object.Components()) {
+    const auto* filter = dynamic_cast<const TouchFilter*>(component.get());
+    if (filter && component->IsRunning() && !filter->LetsTouch(point)) return false;
     const auto* area = dynamic_cast<const TouchArea*>(component.get());
-    if (area && area->Accepts(point)) return true;
+    accepted = accepted || (area && area->Accepts(point));
   }
-  return false;
+  return accepted;
 }
 
 // The last one drawn lies in front.

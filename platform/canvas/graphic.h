@@ -14,6 +14,14 @@ class TouchArea {
   virtual bool Accepts(Vec2) const { return true; }
 };
 
+// A component that can refuse touches for its object, such as those over a hole in it. They fall through to
+// what lies below.
+class TouchFilter {
+ public:
+  virtual ~TouchFilter() = default;
+  virtual bool LetsTouch(Vec2 screenPoint) const = 0;
+};
+
 // What an element needs to paint itself: `brush` lies on its plane and has the alpha of its groups.
 struct PaintSpot {
   Brush brush;

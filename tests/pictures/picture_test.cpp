@@ -8,6 +8,11 @@
 #include "platform/world/camera.h"
 #include "platform/world/renderer.h"
 
+// Graphics drivers keep memory to themselves and are unloaded before leaks are looked for, so theirs can't be told
+// from ours.
+extern "C" const char* __asan_default_options();
+extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
+
 namespace Vexo::Platform {
 namespace {
 
