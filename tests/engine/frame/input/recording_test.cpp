@@ -3,8 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/frame/engine.h"
 #include "platform/base/error.h"
+#include "platform/device/files.h"
+#include "platform/headless/headless.h"
 #include "platform/record/record.h"
+#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Dedoduva {
 namespace {
@@ -63,6 +67,34 @@ TEST(Recording, IsRefusedWithTheReason) {
   }
   EXPECT_THROW(ReadRecording("{}", "empty.json"), Platform::Error);
   EXPECT_THROW(ReadRecording(R"({"ActiveBoosters":[{"Type":"Foo"}]})", "booster.json"), Platform::Error);
+}
+
+TEST(Recording, IsSavedIfPossible) {
+  const Platform::TemporaryFolder folder;
+  const Platform::Files files(folder / "data", folder / "packed");
+  SaveRecording(files, SomeRecording());
+  EXPECT_EQ(ReadRecording(files.Read("recordings.json").value(), "saved").seed, 7);
+
+  // Rewards wait behind it, so that a full disk must not be an error.
+  files.Delete("recordings.json");
+  files.MakeFolder("recordings.json/in the way");
+  const Platform::LogBook log;
+  SaveRecording(files, SomeRecording());
+  EXPECT_EQ(log.Lines(Platform::LogKind::Warning).size(), 1u);
+}
+
+TEST(Snapshot, IsALevel) {
+  const Platform::TemporaryFolder folder;
+  const Platform::Files files(folder / "data", folder / "packed");
+  const std::string path = "content/levels/l_0012.json";
+  const auto level =
+      std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path));
+  DebuggingInputProvider inputs({{5, {.inputType = InputEventType::SnapShot}}});
+  Engine engine({.level = level, .turns = 10, .inputProvider = &inputs, .files = &files});
+  engine.RunFrame(4);
+  const auto board = Platform::ReadJson<LevelConfig>(files.Read("snapShot.json").value());
+  EXPECT_EQ(board.squares, level->squares);
+  EXPECT_EQ(board.tokenParams, level->tokenParams);
 }
 
 TEST(DebuggingInputProvider, PlaysEachInputAtItsTick) {
