@@ -4,11 +4,14 @@
 #include <stdlib.h>
 #include <time.h>
 
+#include <map>
+
 #include "platform/base/random.h"
 #include "platform/canvas/canvas.h"
 #include "platform/canvas/text.h"
 #include "platform/canvas/touches.h"
 #include "platform/motion/tween.h"
+#include "platform/sound/sounds.h"
 
 namespace Vexo::Platform {
 
@@ -76,7 +79,16 @@ Headless::~Headless() {
 void Headless::Step(double seconds) {
   clock.Step(seconds);
   application.Frame(seconds);
+  Listen();
   CheckLog();
+}
+
+void Headless::Listen() {
+  std::map<std::uint64_t, std::string> begun;
+  for (const Voice& voice : Platform::Run::Current().Get<Sounds>().Voices())
+    if (voice.id > lastSound) begun[voice.id] = voice.clip->Name();
+  for (const auto& [id, name] : begun) sounds.push_back(name);
+  if (!begun.empty()) lastSound = begun.rbegin()->first;
 }
 
 void Headless::Run(double seconds) {

@@ -99,6 +99,9 @@ class Headless final : public Host {
   // All words on the canvases, from back to front, without their tags.
   std::vector<std::string> ShownTexts() const;
 
+  // The addresses of all recordings that began to play, in order.
+  std::vector<std::string> sounds;
+
   // A finger on the screen. It must reach the middle of what is tapped: if that is covered, or touches are
   // stopped, these throw and name what is in the way.
   void Tap(std::string_view path) { Tap(Existing(path)); }
@@ -131,8 +134,10 @@ class Headless final : public Host {
 
   Object& Existing(std::string_view path) const;
   void CheckLog();
+  void Listen();
 
   std::size_t checkedLines = 0;
+  std::uint64_t lastSound = 0;
 };
 
 }  // namespace Vexo::Platform

@@ -47,18 +47,18 @@ struct SoundReader::File {
   }
 };
 
-SoundClip::SoundClip(std::shared_ptr<const std::string> sound, std::string_view place)
-    : bytes(std::move(sound)) {
+SoundClip::SoundClip(std::shared_ptr<const std::string> sound, std::string soundName)
+    : bytes(std::move(sound)), name(std::move(soundName)) {
   const SoundReader::File file(*bytes);
-  if (!file.handle) throw Error(std::string(place) + " is no sound: " + sf_strerror(nullptr));
-  if (file.info.channels > 2) throw Error(std::string(place) + " has more than two channels");
+  if (!file.handle) throw Error("\"" + name + "\" is no sound: " + sf_strerror(nullptr));
+  if (file.info.channels > 2) throw Error("\"" + name + "\" has more than two channels");
   frames = file.info.frames;
   rate = file.info.samplerate;
   channels = file.info.channels;
 }
 
 std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*) {
-  return std::make_shared<SoundClip>(file.Bytes(), file.place);
+  return std::make_shared<SoundClip>(file.Bytes(), file.address);
 }
 
 SoundReader::SoundReader(std::shared_ptr<const SoundClip> played) : clip(std::move(played)) {

@@ -14,11 +14,12 @@ struct AssetFile;
 // loudspeaker plays it.
 class SoundClip {
  public:
-  // `bytes` are those of a sound file, Ogg Vorbis or WAV; `place` names it in errors.
-  SoundClip(std::shared_ptr<const std::string> bytes, std::string_view place);
+  // `bytes` are those of a sound file, Ogg Vorbis or WAV; errors name it by its `name`.
+  SoundClip(std::shared_ptr<const std::string> bytes, std::string name);
   // Silence of this length, for tests.
   explicit SoundClip(float length) : frames(static_cast<std::int64_t>(length * rate)) {}
 
+  const std::string& Name() const { return name; }                                         // its address
   float Length() const { return static_cast<float>(static_cast<double>(frames) / rate); }  // in seconds
   int Rate() const { return rate; }
   int Channels() const { return channels; }  // 1 or 2
@@ -28,6 +29,7 @@ class SoundClip {
   friend class SoundReader;
 
   std::shared_ptr<const std::string> bytes;
+  std::string name;
   int rate = 44100;
   int channels = 1;
   std::int64_t frames = 0;

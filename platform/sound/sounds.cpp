@@ -39,9 +39,9 @@ void SoundSource::Play() {
   const Handle<SoundSource> self(this);
   if (std::find(sounds.sources.begin(), sounds.sources.end(), self) == sounds.sources.end())
     sounds.sources.push_back(self);
-  playing = ++sounds.plays;
+  static std::uint64_t plays = 0;  // a loudspeaker outlives the run, and must not take one sound for another
+  playing = ++plays;
   time = 0;
-  sounds.started.Raise(*this);
 }
 
 Tween VolumeTo(SoundSource& source, float volume, float duration) {

@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/base/event.h"
 #include "platform/content/asset.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component.h"
@@ -66,7 +65,8 @@ Tween VolumeTo(SoundSource& source, float volume, float duration);
 
 // One sound as a loudspeaker has to play it.
 struct Voice {
-  std::uint64_t id;  // the same from frame to frame; a sound that begins anew has another one
+  std::uint64_t
+      id;  // the same from frame to frame; a sound that begins anew has a higher one, after a restart too
   std::shared_ptr<const SoundClip> clip;
   float gain, pitch;
   bool loop;
@@ -78,8 +78,6 @@ class Sounds {
   explicit Sounds(Run& run);
 
   Mixer mixer;
-  // A source began to play.
-  Event<const SoundSource&> started;
 
   // What is to be heard now. Loudspeakers ask after each frame; what isn't listed any more has ended or was
   // stopped.
@@ -92,7 +90,6 @@ class Sounds {
 
   std::vector<Handle<SoundSource>> sources;  // that play, or did in the last frame
   std::vector<Voice> voices;
-  std::uint64_t plays = 0;
 };
 
 }  // namespace Vexo::Platform

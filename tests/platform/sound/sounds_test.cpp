@@ -1,8 +1,9 @@
 #include "platform/sound/sounds.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/async/run.h"
+#include "platform/headless/headless.h"
 #include "platform/scene/scenes.h"
 
 namespace Vexo::Platform {
@@ -59,6 +60,17 @@ TEST_F(SoundsTest, LoudspeakersHearOfEveryVoice) {
   EXPECT_NE(sounds.Voices()[0].id, first);
   Destroy(source.Owner());
   EXPECT_TRUE(sounds.Voices().empty());
+}
+
+TEST(SoundsOfTheGame, AreNotedWithoutALoudspeaker) {
+  Headless app;
+  SoundSource& source = MakeObject("Source").Add<SoundSource>();
+  for (const char* address : {"effects/recordings/Swap", "effects/recordings/Match"}) {
+    source.SetClip(app.content.Get<SoundClip>(address));
+    source.Play();
+    app.Run(1);
+  }
+  EXPECT_THAT(app.sounds, testing::ElementsAre("effects/recordings/Swap", "effects/recordings/Match"));
 }
 
 }  // namespace Vexo::Platform
