@@ -185,8 +185,7 @@ class ColorBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   }
 
   void CreateProjectile(DedoduvaEntity* blaster, DedoduvaEntity* square) {
-    // It starts while its shot is still being shown.
-    constexpr float headStart = 0.15f;
+    constexpr float headStart = 0.15f;  // seconds
     const Vec2 destination = square->Position().Vector();
     const float distance = (destination - blaster->Position().Vector()).Length();
     DedoduvaEntity* projectile = context.CreateEntity();

@@ -27,7 +27,7 @@ static DedoduvaEntity* CreateRocketEntity(DedoduvaContext& context, Direction di
 void CreateRocket(DedoduvaContext& context, Direction direction, Cell position, bool isCannonBarrel,
                   bool isBoardsSpreader) {
   CreateRocketEntity(context, direction, position, isBoardsSpreader, isCannonBarrel)
-      ->AddLineBlasterProgress(0.f, Ref(0.4f), 0);
+      ->AddLineBlasterProgress(0.f, Ref(DedoduvaConstants::lineBlasterDiagonalBlocker), 0);
 }
 
 void CreateRocketWithCharge(DedoduvaContext& context, Direction direction, Cell position,

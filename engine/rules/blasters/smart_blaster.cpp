@@ -109,7 +109,8 @@ class SmartBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       secondsLeft = TimeToTarget(kite);
     } else if (secondsLeft <= 0) {
       // Where nothing else moves, there will never be anything to land on.
-      if (All(busyEntities, WaitsForOthers)) return AddResolvedIfHasNone(kite, DestructionType::SmallExplosion);
+      if (All(busyEntities, WaitsForOthers))
+        return AddResolvedIfHasNone(kite, DestructionType::SmallExplosion);
       secondsLeft = airTime;
     }
     kite->ReplaceSmartBlastProgress(secondsLeft);
