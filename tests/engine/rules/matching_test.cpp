@@ -103,6 +103,7 @@ TEST(Matching, WaitsForFallingPieces) {
 TEST(Matching, TakesInAPieceThatLandsBesideASwap) {
   PaintedBoard board("---XXXXX");
   Play& play = board.play;
+  play.Token({4, 1})->SetCheck(true);
   play.Token({4, 0})->SetCheck(true);
   AddCheckAndBuffer(play.Token({7, 0}), play.context);
   play.Run(11);
