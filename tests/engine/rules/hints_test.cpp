@@ -1,9 +1,14 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "tests/engine/support/play.h"
 
 namespace Vexo::Dedoduva {
 namespace {
+
+using testing::Contains;
+using testing::Not;
+using testing::StartsWith;
 
 // The cells of the hint, column by column, each with the direction in which its token would go.
 std::string Hinted(const Play& play) {
@@ -78,12 +83,27 @@ TEST(Hints, CanBeRestrictedToAPlace) {
   play.Run(2);
   EXPECT_EQ(Hinted(play), " 55");
   play.context.ReplaceHintOverride(Cell{4, 4});
-  play.Run(200);
+  play.Swipe({6, 0}, Direction::N);
+  EXPECT_TRUE(play.Rest());
+  play.Run(100);
   EXPECT_EQ(Hinted(play), "");
-  EXPECT_TRUE(play.calls.empty() || play.calls.back() != "ShowToast OutOfMoves Shuffling");
+  EXPECT_THAT(play.calls, Not(Contains(StartsWith("ShowToast")))) << "there are moves elsewhere";
   play.context.RemoveHintOverride();
   play.Run(2);
   EXPECT_EQ(Hinted(play), " 01 12S 21");
+}
+
+TEST(Hints, AreShownUntilTheBoardMoves) {
+  Play play(LevelWith({{{5, 5}, "B3"}}));
+  play.Run(178);
+  EXPECT_FALSE(play.Token({5, 5})->NeedsHintEffect());
+  play.Run(2);
+  EXPECT_TRUE(play.Token({5, 5})->NeedsHintEffect());
+  play.Swipe({1, 1}, Direction::N);
+  play.Run(1);
+  EXPECT_EQ(Hinted(play), "");
+  EXPECT_TRUE(play.Rest());
+  EXPECT_EQ(Hinted(play), " 55");
 }
 
 }  // namespace
