@@ -56,6 +56,8 @@ class Motion {
   virtual void Hush() { completed = true; }
   virtual void Reset();
   virtual bool IsEmpty() const { return false; }
+  // Ends whatever has lost its owner.
+  virtual void DropOrphans() { IsOver(); }
   virtual void Drop() { over = true; }
   // Lets go of all functions, once nobody can be inside one of them.
   virtual void Release();
@@ -211,6 +213,7 @@ class SequenceMotion final : public Motion {
   void Hush() override;
   void Reset() override;
   bool IsEmpty() const override { return parts.empty(); }
+  void DropOrphans() override;
   void Drop() override;
   void Release() override;
 
@@ -320,6 +323,11 @@ void SequenceMotion::Reset() {
   pass = 0;
   time = 0;
   Motion::Reset();
+}
+
+void SequenceMotion::DropOrphans() {
+  if (IsOver()) return;
+  for (std::size_t i = 0; i < parts.size(); i++) parts[i].motion->DropOrphans();
 }
 
 void SequenceMotion::FinishParts() {
@@ -490,6 +498,9 @@ Tween TweenWay(float duration, std::function<void(float way)> move) {
 
 Tweens::Tweens(Run& run) {
   run.On(Stage::Tweens, [this, &run] { Step(run.Delta()); });
+  // Before the memory of what was destroyed goes: their functions may use it.
+  run.On(
+      Stage::End, [this] { DropOrphans(); }, Order::First);
   run.OnClose(Closing::Tweens, [this] { Drop(); });
 }
 
@@ -514,6 +525,10 @@ void Tweens::Step(double seconds) {
     motion->Release();
     return true;
   });
+}
+
+void Tweens::DropOrphans() {
+  for (std::size_t i = 0; i < motions.size(); i++) motions[i]->DropOrphans();
 }
 
 void Tweens::Drop() {

@@ -127,6 +127,7 @@ class Tweens {
 
  private:
   void Step(double seconds);
+  void DropOrphans();
 
   std::vector<std::shared_ptr<Motion>> motions;
 };

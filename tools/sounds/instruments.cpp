@@ -105,7 +105,7 @@ static void Thump(double hz, double seconds, const Note& note, double loudness, 
 static void Bell(const Note& note, double loudness, Samples& to) {
   static constexpr Mode modes[] = {
       {1, 1, 1.5}, {1.003, 0.35, 1.3}, {2.0, 0.16, 0.7}, {3.01, 0.16, 0.4}, {5.4, 0.04, 0.12}};
-  Strike(modes, 0.006, note, loudness * 0.7, to);
+  Strike(modes, 0.006, note, loudness * 0.85, to);
 }
 
 static void Wood(const Note& note, double loudness, Samples& to) {
@@ -168,7 +168,7 @@ static void String(const Note& note, double loudness, Samples& to) {
     const std::size_t next = (place + 1) % loop.size(), afterNext = (place + 2) % loop.size();
     const double value = loop[place] * rest + loop[next] * (1 - rest);
     const double following = loop[next] * rest + loop[afterNext] * (1 - rest);
-    sample += static_cast<float>(value * Rise(frame++ / (0.005 * sampleRate)) * loudness);
+    sample += static_cast<float>(value * Rise(frame++ / (0.005 * sampleRate)) * loudness * 1.7);
     loop[place] = (value + following) / 2 * keep;
     place = next;
   }
@@ -217,7 +217,7 @@ static void Blow(const Pipe& pipe, const Note& note, double loudness, Samples& t
 
 static void Flute(const Note& note, double loudness, Samples& to) {
   static constexpr Pipe pipe{{1, 0.3, 0.14, 0.05, 0.025, 0.01, 0}, 0.035, 0.09, 0.35};
-  Blow(pipe, note, loudness * 0.5, to);
+  Blow(pipe, note, loudness * 0.32, to);
 }
 
 // Two rows of stopped pipes, one a little higher than the other.

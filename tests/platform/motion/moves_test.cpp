@@ -97,6 +97,19 @@ TEST_F(MovesTest, SwingsMayOverlap) {
   EXPECT_LT((object.LocalPosition() - Vec3(3, 2, 0)).Length(), 1e-5f);
 }
 
+// What is called then may still use the component that moved.
+TEST_F(MovesTest, EndBeforeTheMemoryOfTheirObjectGoes) {
+  spot.SetAlpha(0.25f);
+  float seen = 0;
+  const Tween part = ScaleTo(spot, 2, 1).OnKill([&] { seen = spot.GetColour().a; });
+  Sequence().Append(part);
+  run.On(Stage::Late, [&, gone = false]() mutable {
+    if (!std::exchange(gone, true)) Destroy(object);
+  });
+  run.Frame(1.0 / 60);
+  EXPECT_EQ(seen, 0.25f);
+}
+
 TEST_F(MovesTest, NothingMovesWithoutAnObject) {
   EXPECT_FALSE(MoveTo(Handle<Object>(), {}, 1).Active());
   const Tween tween = ScaleTo(object, 2, 1);
