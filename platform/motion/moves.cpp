@@ -1,5 +1,7 @@
 #include "platform/motion/moves.h"
 
+#include "platform/draw/material.h"
+
 namespace Vexo::Platform {
 
 // One number of a position, the others as they are then.
@@ -70,6 +72,12 @@ static void SetAngle(Object* object, float degrees) {
   Vec3 angles = object->LocalAngles();
   angles.z = degrees;
   object->SetLocalAngles(angles);
+}
+
+Tween NumberTo(std::shared_ptr<Material> material, std::string key, float value, float duration) {
+  const auto get = [material, key] { return material->Number(key); };
+  return TweenTo(
+      get, [material, key](float now) { material->numbers[key] = now; }, value, duration);
 }
 
 Tween TurnTo(Moved target, float degrees, float duration) {

@@ -7,6 +7,8 @@
 
 namespace Vexo::Platform {
 
+struct Material;
+
 // Short forms for what moves most. Each takes an object or one of its components, as a reference, a pointer
 // or a handle, and ends with it; for one that is missing it is none. Some read well together:
 //
@@ -100,6 +102,23 @@ Tween FadeTo(Target&& graphic, float alpha, float duration) {
   return ChangeTo(
       graphic, get, [](auto* target, float value) { target->SetAlpha(value); }, alpha, duration);
 }
+
+// Of a scroll view: 0 at the left, 1 at the top.
+template <class Target>
+Tween ScrollXTo(Target&& view, float position, float duration) {
+  return ChangeTo(
+      view, [](auto* target) { return target->NormalizedPosition().x; },
+      [](auto* target, float value) { target->SetHorizontalPosition(value); }, position, duration);
+}
+template <class Target>
+Tween ScrollYTo(Target&& view, float position, float duration) {
+  return ChangeTo(
+      view, [](auto* target) { return target->NormalizedPosition().y; },
+      [](auto* target, float value) { target->SetVerticalPosition(value); }, position, duration);
+}
+
+// A number of a material that belongs to one owner, such as the "_Reveal" of an iris.
+Tween NumberTo(std::shared_ptr<Material> material, std::string key, float value, float duration);
 
 // How much is seen of an image that fills from one side.
 template <class Target>

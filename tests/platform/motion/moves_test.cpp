@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/scene/scenes.h"
+#include "platform/canvas/scroll_view.h"
+#include "platform/draw/material.h"
+#include "platform/headless/headless.h"
+#include "platform/scene/template.h"
 
 namespace Vexo::Platform {
 
@@ -68,6 +71,26 @@ TEST_F(MovesTest, CanBeAwaitedAsTheyAreDescribed) {
   Pass(0.3f);
   EXPECT_EQ(spot.GetColour().a, 0);
   EXPECT_EQ(said, "Good evening! Bye.");
+}
+
+TEST_F(MovesTest, ReachMaterials) {
+  const auto iris = std::make_shared<Material>();
+  NumberTo(iris, "_Reveal", 1, 0.5f);
+  Pass(0.5f);
+  EXPECT_EQ(iris->Number("_Reveal"), 1);
+}
+
+TEST(ScrollMoves, MoveTheContentOfAList) {
+  Headless app;
+  const Json list = Json::Parse(R"({"rectangle": {"size": [100, 100]},
+      "components": [{"is": "ScrollView", "content": "rows"}],
+      "children": [{"id": "rows", "rectangle": {"size": [100, 300]}}]})");
+  ScrollView& view = *Copy(Template(list, "list", app.content)).Get<ScrollView>();
+  for (const float position : {1.0f, 0.25f}) {
+    ScrollYTo(view, position, 0.5f);
+    app.Run(0.5f);
+    EXPECT_NEAR(view.NormalizedPosition().y, position, 1e-4f);
+  }
 }
 
 TEST_F(MovesTest, TurnOnAndOn) {
