@@ -119,24 +119,40 @@ Window::~Window() = default;
 
 bool Window::Frame() {
   ReadEvents();
-  auto* stepped = dynamic_cast<SteppedClock*>(clock.get());
-  if (stepped) stepped->Step(1.0 / 60);
+  const bool isSeen = setup.pictures.empty();
+  if (!isSeen) static_cast<SteppedClock&>(*clock).Step(1.0 / 60);
   const double now = clock->RealTime();
   application->Frame(now - std::exchange(lastTime, now));
   if (application->IsOver()) return false;
 
-  if (loudspeaker) loudspeaker->Play(Run::Current().Get<Sounds>().Voices());
-  const bool isPictureDue = stepped && now >= nextPicture;
-  if (stepped && !isPictureDue && captures.empty()) return now < setup.pictureSeconds;
-  PaintScreen(list);
-  drawing.Draw(list);
-  if (isPictureDue) {
+  if (!isSeen && now >= nextPicture) {
     captures.push_back(setup.pictures / fmt::format("{:03}.png", ++pictureNumber));
     nextPicture += setup.pictureEvery;
   }
-  SavePictures();
+  if (isSeen || !captures.empty()) Draw();
+  if (isSeen) FollowWishes();
+  return isSeen || now < setup.pictureSeconds;
+}
+
+void Window::Draw() {
+  PaintScreen(list);
+  drawing.Draw(list);
+  if (!captures.empty()) {
+    const std::string picture = WritePng(drawing.Read());
+    for (const fs::path& file : std::exchange(captures, {})) WriteFile(file, picture);
+  }
   drawing.Show();
-  return !stepped || now < setup.pictureSeconds;
+  if (loudspeaker) loudspeaker->Play(Run::Current().Get<Sounds>().Voices());
+}
+
+// What the game wants of the screen. Most displays wait for their own next picture before this does.
+void Window::FollowWishes() const {
+  const Screen& screen = process.device.phone.screen;
+  const bool isKeptAwake = SDL_IsScreenSaverEnabled() == SDL_FALSE;
+  if (screen.staysAwake && !isKeptAwake) SDL_DisableScreenSaver();
+  if (!screen.staysAwake && isKeptAwake) SDL_EnableScreenSaver();
+  const double left = lastTime + 1.0 / std::max(screen.targetFrameRate, 1) - clock->RealTime();
+  if (left > 0.002) SDL_Delay(static_cast<Uint32>(left * 1000) - 1);
 }
 
 void Window::OpenUrl(const std::string& url) { SDL_OpenURL(url.c_str()); }
@@ -261,12 +277,6 @@ Vec2 Window::PointOf(float x, float y) const {
   SDL_GetWindowSize(sdl->window, &width, &height);
   const float pixels = drawing.WindowSize().x / static_cast<float>(std::max(width, 1));
   return {x * pixels - area.x, area.height - (y * pixels - area.y)};
-}
-
-void Window::SavePictures() {
-  if (captures.empty()) return;
-  const std::string picture = WritePng(drawing.Read());
-  for (const fs::path& file : std::exchange(captures, {})) WriteFile(file, picture);
 }
 
 }  // namespace Vexo::Platform

@@ -47,6 +47,8 @@ class Window final : public Host {
   void CaptureScreen(const std::filesystem::path& file) override { captures.push_back(file); }
   void ShowPage(const std::string& title, const std::string& text, std::function<void()> closed) override;
 
+  void Draw();
+  void FollowWishes() const;
   void ReadEvents();
   void Handle(const SDL_Event& event);
   void HandleKey(const SDL_Event& event);
@@ -55,7 +57,6 @@ class Window final : public Host {
   void Fit();
   // From the window's points to pixels of the game's screen.
   Vec2 PointOf(float x, float y) const;
-  void SavePictures();
 
   const WindowSetup setup;
   std::unique_ptr<Sdl> sdl;
