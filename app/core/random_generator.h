@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <mutex>
+#include <thread>
+
+namespace Vexo::Pimlo {
+
+// Chance that matters to the player outside of a level: rewards, the pursuits of a day. Each call takes one
+// number of the sequence, whatever it is asked for.
+class IRandomGenerator {
+ public:
+  virtual ~IRandomGenerator() = default;
+  // Begins the sequence of this seed.
+  virtual void Init(int seed) = 0;
+  // From 0 up to but without `max`.
+  virtual int NextInt(int max) = 0;
+  // From 0 to 1, both included.
+  virtual float NextFloat() = 0;
+  // Whole numbers leave out `max`, the others may reach it.
+  virtual int Range(int min, int max) = 0;
+  virtual float Range(float min, float max) = 0;
+};
+
+// The published Squirrel3 noise, read at one position after the other.
+class SquirrelRandomGenerator final : public IRandomGenerator {
+ public:
+  static std::uint32_t Squirrel3(std::uint32_t position, std::uint32_t seed);
+
+  void Init(int newSeed) override;
+  int NextInt(int max) override { return static_cast<int>(Double() * max); }
+  float NextFloat() override { return static_cast<float>(Double()); }
+  int Range(int min, int max) override { return min + NextInt(max - min); }
+  float Range(float min, float max) override;
+
+ private:
+  // From 0 up to but without 1.
+  double Double();
+
+  std::uint32_t seed = 0;
+  std::uint32_t count = 0;  // the next position
+};
+
+// Gives each thread a sequence of its own. Every start of the process brings the same ones.
+class RandomGenerator final : public IRandomGenerator {
+ public:
+  void Init(int seed) override { Local().Init(seed); }
+  int NextInt(int max) override { return Local().NextInt(max); }
+  float NextFloat() override { return Local().NextFloat(); }
+  int Range(int min, int max) override { return Local().Range(min, max); }
+  float Range(float min, float max) override { return Local().Range(min, max); }
+
+ private:
+  SquirrelRandomGenerator& Local();
+
+  std::mutex mutex;
+  std::map<std::thread::id, SquirrelRandomGenerator> generators;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,32 @@
+#include "app/life/connectivity_service.h"
+
+#include "platform/base/log.h"
+#include "platform/device/phone.h"
+#include "platform/services/database.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void FirebaseConnectivityService::Init() {
+  listener = database->AddConnectionListener([this](bool isConnected) { HandleConnection(isConnected); });
+}
+
+void FirebaseConnectivityService::Dispose() {
+  if (listener) database->RemoveConnectionListener(listener);
+  listener = 0;
+}
+
+bool FirebaseConnectivityService::IsOnline() const {
+  return initialConnectionSucceeded ? isOnline.load() : phone->IsNetworkReachable();
+}
+
+// The first news may be a "no" that only means "not yet".
+void FirebaseConnectivityService::HandleConnection(bool isConnected) {
+  if (!isConnected && !initialConnectionSucceeded) return;
+  isOnline = isConnected;
+  initialConnectionSucceeded = true;
+  LogInfo(std::string("IsOnline: ") + (isConnected ? "True" : "False"));
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class Database;
+class Phone;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class IConnectivityService {
+ public:
+  virtual ~IConnectivityService() = default;
+  virtual void Init() = 0;
+  virtual void Dispose() = 0;
+  virtual bool IsOnline() const = 0;
+};
+
+// Online is who reaches the backend's database. Until that was reached once, any network will do.
+class FirebaseConnectivityService final : public IConnectivityService {
+ public:
+  void Inject(Platform::Injector& i) { i(database, phone); }
+
+  void Init() override;
+  void Dispose() override;
+  bool IsOnline() const override;
+
+ private:
+  void HandleConnection(bool isConnected);
+
+  Platform::Database* database = nullptr;
+  Platform::Phone* phone = nullptr;
+  std::uint64_t listener = 0;
+  // Set on whichever thread the database tells them.
+  std::atomic<bool> isOnline = false;
+  std::atomic<bool> initialConnectionSucceeded = false;
+};
+
+}  // namespace Vexo::Pimlo
