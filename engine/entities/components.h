@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -109,7 +110,7 @@ inline constexpr int TokenParameterKinds = 5;
 // A request that the object on a square, or the next one of a spawner, may move here.
 struct Intent {
   DedoduvaEntity* queryingSquare = nullptr;
-  std::vector<DedoduvaEntity*> sideTargets;  // where it may go instead, diagonally
+  std::span<DedoduvaEntity* const> sideTargets;  // where it may go instead, diagonally
 };
 
 // A countdown in seconds of game time; see the timer systems. Many components are just that.

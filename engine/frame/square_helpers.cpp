@@ -94,11 +94,11 @@ void AddInletToList(DedoduvaEntity* square, DedoduvaEntity* inlet, bool isSide) 
 }
 
 void AddIntentsToLists(DedoduvaEntity* targetSquare, DedoduvaEntity* sourceSquare,
-                       std::vector<DedoduvaEntity*> sideIntents) {
+                       std::span<DedoduvaEntity* const> sideIntents) {
   if (!targetSquare->HasMotionIntent()) targetSquare->AddMotionIntent();
   Core::MotionIntent& motion = targetSquare->MotionIntent();
   (sourceSquare->HasSpawner() ? motion.spawnerIntents : motion.intents)
-      .push_back({sourceSquare, std::move(sideIntents)});
+      .push_back({sourceSquare, sideIntents});
 }
 
 void SquareDecreaseFallingMark(DedoduvaEntity* square) { --square->FallingMark().amount; }

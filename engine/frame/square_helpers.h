@@ -34,7 +34,7 @@ int GetSortingOrder(const DedoduvaEntity* entity);
 
 void AddInletToList(DedoduvaEntity* square, DedoduvaEntity* inlet, bool isSide);
 void AddIntentsToLists(DedoduvaEntity* targetSquare, DedoduvaEntity* sourceSquare,
-                       std::vector<DedoduvaEntity*> sideIntents);
+                       std::span<DedoduvaEntity* const> sideIntents);
 void SquareDecreaseFallingMark(DedoduvaEntity* square);
 // Tells both tokens to change places; they are moved by the rules of swapping. The target may be empty.
 void SwapContent(DedoduvaEntity* originSquare, DedoduvaEntity* targetSquare, bool isForced);

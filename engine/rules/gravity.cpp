@@ -171,7 +171,7 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     for (; next != intents.end(); ++next) {
       const DedoduvaEntity* from = next->queryingSquare;
       const bool isBlaster = from->HasContent() && from->Content().sqob->HasBlaster();
-      (isBlaster ? blasterDetours : detours).push_back({target, std::move(*next)});
+      (isBlaster ? blasterDetours : detours).push_back({target, *next});
     }
   }
 
@@ -213,7 +213,7 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       MoveToken(from, target);
       return true;
     }
-    const std::vector<DedoduvaEntity*>& sides = intent.sideTargets;
+    const std::span<DedoduvaEntity* const> sides = intent.sideTargets;
     if (sides.empty()) return false;
     // The sides take turns.
     const bool tookFirst = from->HasLastTakenSide() && from->LastTakenSide().side == sides[0];

@@ -5,7 +5,7 @@
 namespace Vexo::Dedoduva {
 namespace {
 
-TEST(GravityTest, FallsFasterAndFasterWithoutStopping) {
+TEST(Gravity, FallsFasterAndFasterWithoutStopping) {
   Play play(LevelFromRows(R"(
       0 . . . . . . .
       - . . . . . . .

@@ -104,7 +104,7 @@ TEST_F(PostPuzzlePhase, IsOutlivedByItsBanner) {
   banner();
 }
 
-TEST(PostPuzzlePhaseOnly, IsNotSkippedIntoDuringPlay) {
+TEST(Skip, DoesNothingDuringPlay) {
   LevelConfig level = LevelWithMove();
   Play play(level);
   play.Rest();
