@@ -14,7 +14,8 @@ if(CCACHE)
       ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
 endif()
 
-add_compile_options(-Wall -Wextra -Werror -Wshadow=local -Wnon-virtual-dtor
+# Warnings are errors, but not for somebody who only wants to play.
+add_compile_options(-Wall -Wextra $<$<NOT:$<CONFIG:Release>>:-Werror> -Wshadow=local -Wnon-virtual-dtor
   -Wno-missing-field-initializers  # members left out of {.a = 1} have their defaults
   -Wno-restrict                    # g++ 12 warns of its own std::string + text
   $<$<CONFIG:Release>:-Wno-use-after-free>)  # and, optimising, of handles that share their count
