@@ -14,6 +14,7 @@
 #include "platform/headless/headless.h"
 #include "platform/sdl/window.h"
 #include "platform/world/camera.h"
+#include "platform/world/renderer.h"
 
 namespace {
 
@@ -64,15 +65,14 @@ std::optional<Wish> ParseArguments(int count, char** arguments) {
   return wish;
 }
 
-// A part of a screen gets a canvas to lie on, and a part of the world a camera that looks at it.
+// A part of a screen gets a canvas to lie on, and the world a camera that looks at it.
 void PutOnStage(Object& root) {
-  const bool isWhole = root.FindBelow<Canvas>() || root.FindBelow<Camera>();
-  if (isWhole) return;
-  if (root.HasRectangle()) {
+  if (root.HasRectangle() && !root.FindBelow<Canvas>()) {
     Object& canvas = MakeObject("Canvas");
     canvas.Add<Canvas>();
     root.SetParent(&canvas);
-  } else {
+  }
+  if (root.FindBelow<Renderer>() && !Run::Current().Get<Scenes>().Find<Camera>()) {
     Object& camera = MakeObject("Camera");
     camera.SetLocalPosition({0, 0, -10});
     camera.Add<Camera>().SetSize(2);

@@ -65,7 +65,7 @@ class Element : public Graphic, public TouchArea {
   bool touchable = false;
 };
 
-// A place to touch that shows nothing: covers, and hands larger than what is seen.
+// A place to touch that shows nothing: a cover, or room around something small.
 class TouchTarget final : public Component, public TouchArea {
  public:
   bool Accepts(Vec2) const override { return IsRunning(); }

@@ -8,8 +8,7 @@ namespace {
 constexpr float smallest = 0.75f;  // of its size, before a line is broken
 constexpr float smallestForWords = 0.5f;
 constexpr float unbound = std::numeric_limits<float>::infinity();
-constexpr float slack =
-    0.5f;  // against rounding, or a text that gave its element the size would not fit into it
+constexpr float slack = 0.5f;  // a text fits into an element that was fitted to it, whatever rounding did
 
 }  // namespace
 
