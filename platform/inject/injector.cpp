@@ -17,12 +17,12 @@ void Container::Clear() {
   while (!services.empty()) services.pop_back();
 }
 
-void Container::Set(std::type_index type, Entry entry) {
+void Container::Set(TypeMark type, Entry entry) {
   if (services.empty() || services.back() != entry.service) services.push_back(entry.service);
   bindings.insert_or_assign(type, std::move(entry));
 }
 
-void* Container::Find(std::type_index type) {
+void* Container::Find(TypeMark type) {
   const auto found = bindings.find(type);
   if (found == bindings.end()) return nullptr;
   const std::shared_ptr<Service> service = found->second.service;

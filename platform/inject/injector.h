@@ -34,13 +34,22 @@ concept Injectable = requires(T& object, Injector& injector) {
   object.Inject(injector);
 };
 
+// Tells types apart, also those of which a header only knows the name.
+using TypeMark = const char*;
+template <class T>
+inline char typeMark = 0;
+template <class T>
+TypeMark MarkOf() {
+  return &typeMark<T>;
+}
+
 // A type as a value: for lists of things to make, and as a key. Base is what its objects are used as.
 template <class Base>
 class TypeRef {
  public:
   template <std::derived_from<Base> T>
   static TypeRef Of() {
-    return TypeRef(typeid(T), &MakeObject<T>, &ToExact<T>);
+    return TypeRef(typeid(T), MarkOf<T>(), &MakeObject<T>, &ToExact<T>);
   }
 
   // Without namespace: "HudSceneController".
@@ -51,8 +60,9 @@ class TypeRef {
  private:
   friend class Container;
 
-  TypeRef(const std::type_info& type, std::shared_ptr<Base> (*make)(Container&), void* (*toExact)(Base*))
-      : type(&type), make(make), toExact(toExact) {}
+  TypeRef(const std::type_info& type, TypeMark mark, std::shared_ptr<Base> (*make)(Container&),
+          void* (*toExact)(Base*))
+      : type(&type), mark(mark), make(make), toExact(toExact) {}
 
   template <class T>
   static std::shared_ptr<Base> MakeObject(Container& container);
@@ -62,6 +72,7 @@ class TypeRef {
   }
 
   const std::type_info* type;
+  TypeMark mark;
   std::shared_ptr<Base> (*make)(Container&);
   void* (*toExact)(Base*);
 };
@@ -97,26 +108,26 @@ class Container {
   template <class Base>
   void BindValue(const TypeRef<Base>& type, std::shared_ptr<Base> object) {
     void* exact = type.toExact(object.get());
-    Set(type.Index(), {MakeValue(std::move(object)), [exact](void*) { return exact; }});
+    Set(type.mark, {MakeValue(std::move(object)), [exact](void*) { return exact; }});
   }
 
   template <class T>
   void Unbind() {
-    bindings.erase(typeid(T));
+    bindings.erase(MarkOf<T>());
   }
   template <class Base>
   void Unbind(const TypeRef<Base>& type) {
-    bindings.erase(type.Index());
+    bindings.erase(type.mark);
   }
 
   template <class T>
   bool Has() const {
-    return bindings.contains(typeid(T));
+    return bindings.contains(MarkOf<T>());
   }
   // None when it is not bound.
   template <class T>
   T* Get() {
-    return static_cast<T*>(Find(typeid(T)));
+    return static_cast<T*>(Find(MarkOf<T>()));
   }
 
   // A new object of a type that need not be bound, filled.
@@ -150,11 +161,11 @@ class Container {
   };
 
   void Clear();
-  void Set(std::type_index type, Entry entry);
-  void* Find(std::type_index type);
+  void Set(TypeMark type, Entry entry);
+  void* Find(TypeMark type);
   static std::shared_ptr<Service> MakeValue(std::shared_ptr<void> object);
 
-  std::unordered_map<std::type_index, Entry> bindings;
+  std::unordered_map<TypeMark, Entry> bindings;
   std::vector<std::shared_ptr<Service>> services;  // all that were ever bound
 };
 
@@ -169,10 +180,10 @@ class Container::Binding {
     auto service = std::make_shared<Service>();
     service->make = [] { return std::make_shared<Implementation>(); };
     service->fill = [&to = container](void* object) { to.Fill(*static_cast<Implementation*>(object)); };
-    (container.Set(typeid(Types), {service,
-                                   [](void* object) -> void* {
-                                     return static_cast<Types*>(static_cast<Implementation*>(object));
-                                   }}),
+    (container.Set(MarkOf<Types>(), {service,
+                                     [](void* object) -> void* {
+                                       return static_cast<Types*>(static_cast<Implementation*>(object));
+                                     }}),
      ...);
   }
 
@@ -191,7 +202,7 @@ Container::Binding<Types...> Container::Bind() {
 
 template <class T>
 void Container::BindValue(std::shared_ptr<T> object) {
-  Set(typeid(T), {MakeValue(std::move(object)), [](void* same) { return same; }});
+  Set(MarkOf<T>(), {MakeValue(std::move(object)), [](void* same) { return same; }});
 }
 
 template <class... Service>

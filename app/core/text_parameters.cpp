@@ -1,0 +1,13 @@
+#include "app/core/text_parameters.h"
+
+#include "platform/base/text.h"
+
+namespace Vexo::Pimlo {
+
+std::string Apply(std::string text, const TextParameters& parameters) {
+  for (const TextParameter& parameter : parameters)
+    text = Platform::ReplaceAll(std::move(text), "{" + parameter.name + "}", parameter.value);
+  return text;
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/sound/sounds.h"
+
+namespace Vexo::Pimlo {
+
+struct RangedFloat {
+  float minValue = 1, maxValue = 1;
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// A sound as the game asks for it: its name is that of the file. Times are in seconds.
+struct SoundEvent {
+  Platform::MixerGroup mixerGroup = Platform::MixerGroup::Master;
+  bool loop = false;
+  std::vector<Platform::Asset<Platform::SoundClip>> clips;  // one is chosen at random
+  RangedFloat volume, pitch;
+  float pitchOffset = 0.3f;  // for every step of a cascade
+  float maxPitchOffset = 3;
+  float delay = 0;
+  float fadeIn = 0, fadeOut = 0;
+  float spacing = 0;  // shortest time between two plays
+  std::vector<Platform::Asset<SoundEvent>> playOnStart, playOnComplete;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct SoundLibrary {
+  std::vector<Platform::Asset<SoundEvent>> clips;
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

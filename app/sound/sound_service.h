@@ -1,0 +1,146 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/life/life_cycle_service.h"
+#include "app/sound/sound_assets.h"
+#include "engine/frame/ports.h"
+#include "platform/base/random.h"
+
+namespace Vexo::Platform {
+class Content;
+}
+
+namespace Vexo::Pimlo {
+
+class GameSettings;
+
+// Creates the sources that all sounds share. Stands in the first scene.
+class SoundManager final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("NumberOfAudioSources", numberOfAudioSources); }
+  std::vector<Platform::Handle<Platform::SoundSource>> audioSources;
+
+ private:
+  void Created() override;
+  int numberOfAudioSources = 20;
+};
+
+// Plays the game's sounds by their names. What loops, or must be stopped, is a "special": it sounds until its
+// owner completes or cancels it. The music is one of these.
+class ISoundService : public IUpdateHandler {
+ public:
+  using Libraries = std::vector<Platform::Asset<SoundLibrary>>;
+
+  virtual void Init(SoundManager& manager) = 0;
+
+  virtual void Play(std::string_view key) = 0;
+  virtual void Play(const Platform::Asset<SoundEvent>& soundEvent) = 0;
+  // Higher with every step.
+  virtual void PlayCascaded(std::string_view key, int offset) = 0;
+  // Changes the music, unless the same piece is playing already.
+  virtual void PlayMusic(std::string_view key) = 0;
+
+  // None when it could not start.
+  virtual Platform::Id PlaySpecial(std::string_view key) = 0;
+  // Fades it out and lets whatever belongs to its end sound.
+  virtual void CompleteSpecial(Platform::Id id) = 0;
+  virtual void TryCancelSpecial(Platform::Id id) = 0;
+  virtual bool IsSpecialPlaying(Platform::Id id) const = 0;
+
+  // From 0 to 1, kept with the device's settings.
+  virtual void SetNormalizedSfxVolume(float value) = 0;
+  virtual float GetNormalizedSfxVolume() const = 0;
+  virtual void SetNormalizedMusicVolume(float value) = 0;
+  virtual float GetNormalizedMusicVolume() const = 0;
+
+  // Of two events with one name the library that came later wins.
+  virtual void LoadLibraries(const Libraries& libraries) = 0;
+  virtual void UnloadLibraries(const Libraries& libraries) = 0;
+  // In place of those that the last call has loaded.
+  virtual Platform::Task<> LoadDynamicLibraries(std::vector<std::string> addresses) = 0;
+};
+
+class SoundService final : public ISoundService {
+ public:
+  void Inject(Platform::Injector& i) { i(content, gameSettings); }
+
+  void Init(SoundManager& manager) override;
+  void Play(std::string_view key) override;
+  void Play(const Platform::Asset<SoundEvent>& soundEvent) override;
+  void PlayCascaded(std::string_view key, int offset) override;
+  void PlayMusic(std::string_view key) override;
+  Platform::Id PlaySpecial(std::string_view key) override;
+  void CompleteSpecial(Platform::Id id) override;
+  void TryCancelSpecial(Platform::Id id) override;
+  bool IsSpecialPlaying(Platform::Id id) const override;
+  void SetNormalizedSfxVolume(float value) override;
+  float GetNormalizedSfxVolume() const override;
+  void SetNormalizedMusicVolume(float value) override;
+  float GetNormalizedMusicVolume() const override;
+  void LoadLibraries(const Libraries& added) override;
+  void UnloadLibraries(const Libraries& removed) override;
+  Platform::Task<> LoadDynamicLibraries(std::vector<std::string> addresses) override;
+  void OnUpdate(float deltaTime) override;
+
+ private:
+  using Event = Platform::Asset<SoundEvent>;
+  enum class SoundJobState { Free, Playing, Fading, Stopped, Special };
+
+  // One for each source.
+  struct SoundJob {
+    Platform::Handle<Platform::SoundSource> audioSource;
+    SoundJobState state = SoundJobState::Free;
+    Platform::Id id;
+    Event soundEvent;
+    double endTime = 0;
+    float duration = 0;  // since it began, while playing
+  };
+
+  const Event* Find(std::string_view key) const;
+  void RebuildKeyMap();
+  SoundJob* Start(SoundJobState state, const Event& soundEvent, int offset);
+  double PlayOn(Platform::SoundSource& source, const Event& soundEvent, int offset);
+  void StartAll(const std::vector<Event>& soundEvents);
+  SoundJob* FindSpecial(Platform::Id id);
+  void Release(SoundJob& job);
+
+  Platform::Content* content = nullptr;
+  GameSettings* gameSettings = nullptr;
+
+  std::vector<SoundJob> jobs;
+  std::deque<SoundJob*> freeJobs;
+  Libraries libraries;         // in the order of loading
+  Libraries dynamicLibraries;  // those of the last LoadDynamicLibraries
+  std::map<std::string, Event, std::less<>> library;
+  std::map<const SoundEvent*, double> lastPlays;
+  Platform::Id musicId;
+};
+
+// Components that sound are given the service when their scene is opened.
+class ISoundPlayer {
+ public:
+  virtual ~ISoundPlayer() = default;
+  virtual void SetSoundService(ISoundService& service) = 0;
+};
+void SetSoundServiceOnThisAndInChildren(const Platform::Object& object, ISoundService& service);
+
+// Lets the puzzle engine play.
+class SoundServiceAdapter final : public Dedoduva::IDedoduvaSoundService {
+ public:
+  explicit SoundServiceAdapter(ISoundService& soundService) : soundService(soundService) {}
+  void Play(std::string_view key) override { soundService.Play(key); }
+  void PlayCascaded(std::string_view key, int offset) override { soundService.PlayCascaded(key, offset); }
+  Platform::Id PlaySpecial(std::string_view key) override { return soundService.PlaySpecial(key); }
+  void CompleteSpecial(const Platform::Id& id) override { soundService.CompleteSpecial(id); }
+  void TryCancelSpecial(const Platform::Id& id) override { soundService.TryCancelSpecial(id); }
+
+ private:
+  ISoundService& soundService;
+};
+
+}  // namespace Vexo::Pimlo

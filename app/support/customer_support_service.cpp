@@ -1,0 +1,172 @@
+#include "app/support/customer_support_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "app/error/crash_reporting.h"
+#include "engine/frame/input/recording.h"
+#include "platform/base/log.h"
+#include "platform/base/text.h"
+#include "platform/content/content.h"
+#include "platform/services/support_desk.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// The desk's address and our key to it. They are no part of the source: a build that reaches a real desk
+// brings its own file.
+struct HelpshiftSettings {
+  static constexpr std::string_view fileName = "HelpshiftSettings";
+  std::string apiKey, domainName, androidAppId;
+
+  void Fields(FieldVisitor& f) {
+    f("ApiKey", apiKey);
+    f("DomainName", domainName);
+    f("AndroidAppId", androidAppId);
+  }
+};
+
+template <class Listener>
+static void AddOnce(std::vector<Listener*>& listeners, Listener& listener) {
+  if (std::find(listeners.begin(), listeners.end(), &listener) == listeners.end())
+    listeners.push_back(&listener);
+}
+
+void HelpshiftCustomerSupportService::Init(bool isDebug) {
+  if (!desk->IsInstalled()) Install(isDebug);
+  if (isDebug) AddTag("debug");
+  LogIn();
+  ApplyLanguage();
+  if (!isInitialized) {
+    unreadListener = desk->unreadCount.Add([this](const std::string& count) { HandleUnreadCount(count); });
+    sessionListener = desk->sessionEnded.Add([this] { HandleSessionEnd(); });
+  }
+  RequestUnreadMessageCount();
+  isInitialized = true;
+}
+
+void HelpshiftCustomerSupportService::Install(bool isDebug) {
+  LogInfo("Initializing Helpshift SDK");
+  HelpshiftSettings settings;
+  if (const auto text = content->BuiltInText(HelpshiftSettings::fileName))
+    FillFromJson(settings, *text, HelpshiftSettings::fileName);
+  Json options;
+  options["enableInAppNotification"] = true;
+  options["enableDefaultFallbackLanguage"] = true;
+  options["disableEntryExitAnimations"] = false;
+  options["enableInboxPolling"] = true;
+  options["enableLogging"] = isDebug;
+  options["enableAutomaticThemeSwitching"] = true;
+  options["screenOrientation"] = 1;
+  desk->Install(settings.apiKey, settings.domainName, settings.androidAppId, std::move(options));
+}
+
+void HelpshiftCustomerSupportService::Dispose() {
+  notificationListeners.clear();
+  sessionEndListeners.clear();
+  if (!isInitialized) return;
+  desk->unreadCount.Remove(unreadListener);
+  desk->sessionEnded.Remove(sessionListener);
+}
+
+void HelpshiftCustomerSupportService::SetUserId(std::string newUserId) {
+  userId = std::move(newUserId);
+  LogIn();
+}
+
+void HelpshiftCustomerSupportService::LogIn() {
+  if (desk->IsInstalled() && !userId.empty()) desk->LogIn(userId);
+}
+
+void HelpshiftCustomerSupportService::SetLanguage(std::string newLocale) {
+  locale = std::move(newLocale);
+  ApplyLanguage();
+}
+
+void HelpshiftCustomerSupportService::ApplyLanguage() {
+  if (desk->IsInstalled() && !locale.empty()) desk->SetLanguage(locale);
+}
+
+void HelpshiftCustomerSupportService::SetMetaData(std::vector<std::pair<std::string_view, Json>> entries) {
+  for (auto& [key, value] : entries) metaData[key] = std::move(value);
+}
+
+void HelpshiftCustomerSupportService::AddTag(std::string_view tag) {
+  if (std::find(tags.begin(), tags.end(), tag) == tags.end()) tags.emplace_back(tag);
+}
+
+bool HelpshiftCustomerSupportService::IsReadyFor(std::string_view operation) const {
+  if (!desk->IsInstalled())
+    LogWarning(fmt::format("You need to initialize Helpshift before calling '{}'", operation));
+  return desk->IsInstalled();
+}
+
+void HelpshiftCustomerSupportService::ShowFAQs() {
+  LogInfo("Show Helpshift FAQ");
+  if (!IsReadyFor("ShowFAQs")) return;
+  desk->ShowQuestions(PrepareDisplay());
+  CrashlyticsHelper::LogToCrashlytics(
+      "Helpshift chat triggered. This log makes the prior logs available to us.");
+}
+
+void HelpshiftCustomerSupportService::ShowConversation() {
+  LogInfo("Show Helpshift Conversation");
+  if (IsReadyFor("ShowConversation")) desk->ShowConversation(PrepareDisplay());
+}
+
+// Hands over the metadata, and gives the options of the screen that is about to open.
+Json HelpshiftCustomerSupportService::PrepareDisplay() {
+  metaData["hs-tags"] = Json::List(tags.begin(), tags.end());
+  desk->SetMetadata(metaData);
+  Json options;
+  options["enableContactUs"] = "ALWAYS";
+  options["fullPrivacy"] = true;
+  options["showConversationInfoScreen"] = true;
+  if (cachedRecording) options["customIssueFields"]["replay"] = Json::List{"ml", WriteJson(*cachedRecording)};
+  return options;
+}
+
+void HelpshiftCustomerSupportService::PassReplay(std::shared_ptr<const Dedoduva::DedoduvaRecording> replay) {
+  cachedRecording = std::move(replay);
+}
+
+void HelpshiftCustomerSupportService::AddNotificationListener(
+    ICustomerSupportNotificationListener& listener) {
+  AddOnce(notificationListeners, listener);
+  if (unreadMessagesCount > 0) listener.OnCustomerSupportNotification(unreadMessagesCount);
+}
+
+void HelpshiftCustomerSupportService::RemoveNotificationListener(
+    ICustomerSupportNotificationListener& listener) {
+  std::erase(notificationListeners, &listener);
+}
+
+void HelpshiftCustomerSupportService::AddSessionEndListener(ICustomerSupportSessionEndListener& listener) {
+  AddOnce(sessionEndListeners, listener);
+}
+
+void HelpshiftCustomerSupportService::RemoveSessionEndListener(ICustomerSupportSessionEndListener& listener) {
+  std::erase(sessionEndListeners, &listener);
+}
+
+void HelpshiftCustomerSupportService::RequestUnreadMessageCount() {
+  if (desk->IsInstalled()) desk->AskUnreadCount();
+}
+
+void HelpshiftCustomerSupportService::HandleUnreadCount(const std::string& count) {
+  LogInfo("Helpshift Unread message count : " + count);
+  const std::optional<std::int64_t> number = ParseWhole(count);
+  if (!number) return LogWarning("The help desk sent no number of messages: " + count);
+  unreadMessagesCount = static_cast<int>(*number);
+  for (auto* listener : std::vector(notificationListeners))
+    listener->OnCustomerSupportNotification(unreadMessagesCount);
+}
+
+void HelpshiftCustomerSupportService::HandleSessionEnd() {
+  LogInfo("Helpshift Support Session ended " + std::string(60, '*'));
+  for (auto* listener : std::vector(sessionEndListeners)) listener->OnCustomerSupportSessionEnd();
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,127 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "platform/base/event.h"
+#include "platform/inject/injector.h"
+#include "platform/record/json.h"
+
+namespace Vexo::Platform {
+class Content;
+class SupportDesk;
+}  // namespace Vexo::Platform
+namespace Vexo::Dedoduva {
+struct DedoduvaRecording;
+}
+
+namespace Vexo::Pimlo {
+
+// What those who help players see beside a conversation.
+namespace CustomerSupportConstants {
+inline constexpr std::string_view ConfigVersion = "ConfigVersion";
+inline constexpr std::string_view LatestMapId = "map";
+inline constexpr std::string_view LatestLevelNumber = "level";
+inline constexpr std::string_view Coins = "coins";
+inline constexpr std::string_view GlobalStars = "stars";
+inline constexpr std::string_view ErrorMessage = "error";
+inline constexpr std::string_view ErrorDateTime = "error-datetime";
+inline constexpr std::string_view InstanceId = "instance-id";
+namespace Tags {
+inline constexpr std::string_view ThirdPartyConnect = "third_party_connect";
+inline constexpr std::string_view Crashed = "crashed";
+inline constexpr std::string_view Feedback = "feedback";
+}  // namespace Tags
+}  // namespace CustomerSupportConstants
+
+class ICustomerSupportNotificationListener {
+ public:
+  virtual ~ICustomerSupportNotificationListener() = default;
+  virtual void OnCustomerSupportNotification(int count) = 0;  // of unread messages
+};
+
+class ICustomerSupportSessionEndListener {
+ public:
+  virtual ~ICustomerSupportSessionEndListener() = default;
+  virtual void OnCustomerSupportSessionEnd() = 0;
+};
+
+// The help desk. User, language, metadata and tags may be set at any time, also before `Init`; they go along
+// with whatever the player asks.
+class ICustomerSupportService {
+ public:
+  virtual ~ICustomerSupportService() = default;
+
+  virtual void Init(bool isDebug) = 0;
+  virtual void Dispose() = 0;
+  virtual bool IsInitialized() const = 0;
+
+  virtual void SetUserId(std::string userId) = 0;
+  virtual void SetLanguage(std::string locale) = 0;
+  virtual void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) = 0;
+  virtual void AddTag(std::string_view tag) = 0;
+
+  virtual void ShowFAQs() = 0;
+  virtual void ShowConversation() = 0;
+  // The last attempt at a level, for the next conversation. It belongs to the caller until it is cleared.
+  virtual void PassReplay(std::shared_ptr<const Dedoduva::DedoduvaRecording> replay) = 0;
+  virtual void ClearReplay() = 0;
+
+  // Told at once when messages are waiting.
+  virtual void AddNotificationListener(ICustomerSupportNotificationListener& listener) = 0;
+  virtual void RemoveNotificationListener(ICustomerSupportNotificationListener& listener) = 0;
+  virtual void AddSessionEndListener(ICustomerSupportSessionEndListener& listener) = 0;
+  virtual void RemoveSessionEndListener(ICustomerSupportSessionEndListener& listener) = 0;
+  virtual void RequestUnreadMessageCount() = 0;
+};
+
+class HelpshiftCustomerSupportService final : public ICustomerSupportService {
+ public:
+  void Inject(Platform::Injector& i) { i(content, desk); }
+
+  void Init(bool isDebug) override;
+  void Dispose() override;
+  bool IsInitialized() const override { return isInitialized; }
+  void SetUserId(std::string userId) override;
+  void SetLanguage(std::string locale) override;
+  void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) override;
+  void AddTag(std::string_view tag) override;
+  void ShowFAQs() override;
+  void ShowConversation() override;
+  void PassReplay(std::shared_ptr<const Dedoduva::DedoduvaRecording> replay) override;
+  void ClearReplay() override { cachedRecording.reset(); }
+  void AddNotificationListener(ICustomerSupportNotificationListener& listener) override;
+  void RemoveNotificationListener(ICustomerSupportNotificationListener& listener) override;
+  void AddSessionEndListener(ICustomerSupportSessionEndListener& listener) override;
+  void RemoveSessionEndListener(ICustomerSupportSessionEndListener& listener) override;
+  void RequestUnreadMessageCount() override;
+
+ private:
+  void Install(bool isDebug);
+  void LogIn();
+  void ApplyLanguage();
+  bool IsReadyFor(std::string_view operation) const;
+  Platform::Json PrepareDisplay();
+  void HandleUnreadCount(const std::string& count);
+  void HandleSessionEnd();
+
+  Platform::Content* content = nullptr;
+  Platform::SupportDesk* desk = nullptr;
+
+  std::string userId, locale;
+  Platform::Json metaData = Platform::Json::Object();
+  std::vector<std::string> tags;
+  std::shared_ptr<const Dedoduva::DedoduvaRecording> cachedRecording;
+  int unreadMessagesCount = 0;
+  bool isInitialized = false;
+
+  std::vector<ICustomerSupportNotificationListener*> notificationListeners;
+  std::vector<ICustomerSupportSessionEndListener*> sessionEndListeners;
+  Platform::ListenerId unreadListener = 0, sessionListener = 0;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,52 @@
+#include "app/text/localized.h"
+
+#include <algorithm>
+
+#include "app/core/game_settings.h"
+#include "app/text/loca_keys.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void LocalizedImage::Entry::Fields(FieldVisitor& f) {
+  f("Locale", locale);
+  f("Sprite", sprite);
+  f("Width", width);
+}
+
+void LocalizedImage::Fields(FieldVisitor& f) {
+  f("Image", image);
+  f("LocalizedSprites", localizedSprites);
+}
+
+void LocalizedImage::Enabled() { SetLanguage(gameSettings->Instance().locale); }
+
+void LocalizedImage::SetLanguage(std::string_view locale) {
+  if (localizedSprites.empty()) return;
+  const auto found = std::find_if(localizedSprites.begin(), localizedSprites.end(),
+                                  [&](const Entry& entry) { return entry.locale == locale; });
+  const Entry& entry = found == localizedSprites.end() ? localizedSprites.front() : *found;
+  image->SetSprite(entry.sprite);
+  Object& object = image->Owner();
+  object.SetSize({entry.width, object.Size().y});
+}
+
+void LocalizedText::Fields(FieldVisitor& f) {
+  f("Key", key);
+  f("RichText", richText);
+}
+
+std::string_view GetKey(Dedoduva::LocaWorkaround loca) {
+  switch (loca) {
+    case Dedoduva::LocaWorkaround::None:
+      return {};
+    case Dedoduva::LocaWorkaround::Shuffling:
+      return LocaKeys::PopupToast_Shuffling;
+    case Dedoduva::LocaWorkaround::OutOfMoves:
+      return LocaKeys::PopupToast_Out_Of_Moves;
+  }
+  throw OutOfRange("loca");
+}
+
+}  // namespace Vexo::Pimlo

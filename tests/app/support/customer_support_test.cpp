@@ -1,0 +1,41 @@
+#include <gtest/gtest.h>
+
+#include "app/support/customer_support_service.h"
+#include "engine/frame/input/recording.h"
+#include "platform/headless/headless.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+struct Badge : ICustomerSupportNotificationListener {
+  void OnCustomerSupportNotification(int newCount) override { count = newCount; }
+  int count = 0;
+};
+
+TEST(CustomerSupport, SendsWhatWasSetBeforeAndSince) {
+  Headless app;
+  Container& container = Run::Current().Get<Container>();
+  const auto support = container.Create<HelpshiftCustomerSupportService>();
+  support->SetUserId("u1");
+  support->SetLanguage("de");
+  support->ShowConversation();  // too early: only a warning
+  EXPECT_TRUE(app.services.supportDesk.LastSent().IsNull());
+
+  app.services.supportDesk.SetUnreadCount(3);
+  support->Init(true);
+  support->AddTag(CustomerSupportConstants::Tags::Crashed);
+  support->SetMetaData({{CustomerSupportConstants::Coins, 40}});
+  support->PassReplay(std::make_shared<Dedoduva::DedoduvaRecording>());
+  app.Step();
+  Badge badge;
+  support->AddNotificationListener(badge);
+  EXPECT_EQ(badge.count, 3);
+
+  support->ShowConversation();
+  const std::string sent = app.services.supportDesk.LastSent().Text();
+  for (const char* part : {"u1", "\"coins\":40", "[\"debug\",\"crashed\"]", "\"replay\":[\"ml\""})
+    EXPECT_NE(sent.find(part), std::string::npos) << part << " in " << sent;
+}
+
+}  // namespace Vexo::Pimlo
