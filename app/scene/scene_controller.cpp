@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-void UIScreenSceneRoot::Fields(Platform::FieldVisitor& f) { f("Canvas", canvas); }
+void UIScreenSceneRoot::Fields(Platform::FieldVisitor& f) { f("canvas", canvas); }
 
 std::string TypeNameSceneAddressMapping::GetSceneAddressForSceneControllerType(
     const SceneControllerType& type) const {

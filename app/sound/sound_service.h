@@ -22,7 +22,7 @@ class GameSettings;
 // Creates the sources that all sounds share. Stands in the first scene.
 class SoundManager final : public Platform::Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("NumberOfAudioSources", numberOfAudioSources); }
+  void Fields(Platform::FieldVisitor& f) override { f("numberOfAudioSources", numberOfAudioSources); }
   std::vector<Platform::Handle<Platform::SoundSource>> audioSources;
 
  private:

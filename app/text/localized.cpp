@@ -10,14 +10,14 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 void LocalizedImage::Entry::Fields(FieldVisitor& f) {
-  f("Locale", locale);
-  f("Sprite", sprite);
-  f("Width", width);
+  f("locale", locale);
+  f("sprite", sprite);
+  f("width", width);
 }
 
 void LocalizedImage::Fields(FieldVisitor& f) {
-  f("Image", image);
-  f("LocalizedSprites", localizedSprites);
+  f("image", image);
+  f("localizedSprites", localizedSprites);
 }
 
 void LocalizedImage::Enabled() { SetLanguage(gameSettings->Instance().locale); }
@@ -33,8 +33,8 @@ void LocalizedImage::SetLanguage(std::string_view locale) {
 }
 
 void LocalizedText::Fields(FieldVisitor& f) {
-  f("Key", key);
-  f("RichText", richText);
+  f("key", key);
+  f("richText", richText);
 }
 
 std::string_view GetKey(Dedoduva::LocaWorkaround loca) {

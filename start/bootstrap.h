@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/sound/sound_service.h"
+#include "platform/scene/component.h"
+
+namespace Vexo::Pimlo {
+
+// What the first scene hands to the services.
+class InitialResources final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<SoundManager> soundManager;
+  Platform::Asset<SoundLibrary> musicLibrary, uiLibrary, sfxLibrary;
+};
+
+// Stands in the first scene and starts the game, one step after the other, at the beginning of the process
+// and after every restart.
+class Bootstrap final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("initialResources", initialResources); }
+
+ private:
+  void Enabled() override { RunWhileEnabled(Start()); }
+  Platform::Task<> Start();
+
+  Platform::Handle<InitialResources> initialResources;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "app/scene/scene_controller_service.h"
+#include "platform/canvas/text.h"
+#include "tests/support/game.h"
+#include "ui/popups/popup_message_scene_controller.h"
+#include "ui/widgets/click_button.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+class PopupTest : public testing::Test {
+ protected:
+  template <class T>
+  T Await(const Task<T>& task) {
+    game.RunUntil([&] { return task.IsOver(); });
+    return task.Take();
+  }
+  PopupMessageSceneController* Load() {
+    return Await(game.Get<SceneControllerService>()->LoadAsync<PopupMessageSceneController>());
+  }
+
+  Game game;
+  PopupMessageSceneController* popup = Load();
+  PopupStackService* stack = game.Get<PopupStackService>();
+};
+
+TEST_F(PopupTest, SlidesInAsksAndSlidesOut) {
+  const Object& panel = *popup->sceneRoot->panel;
+  EXPECT_FALSE(popup->IsSceneRootActive());
+  const Task<PopupResult> answer = popup->ShowAndAwait(
+      "PopupMessage_Title_Notice", "PopupMessage_Body_Offline", "General_Button_Yes", "General_Button_No");
+  EXPECT_EQ(panel.AnchoredPosition().x, -3240);
+  EXPECT_EQ(stack->StackTop(), popup);
+  game.Run(0.6);
+  EXPECT_NEAR(panel.AnchoredPosition().x, 0, 0.01f);
+
+  game.app.device.phone.keys.Press(Key::Escape);  // of no use here, and used up
+  game.Run(0.1);
+  ASSERT_TRUE(popup->IsSceneRootActive());
+  game.app.Tap("PopupMessage/Panel/Buttons/Second");
+  game.app.Step();
+  EXPECT_EQ(Await(answer), PopupResult::Confirmed);
+  EXPECT_EQ(stack->StackTop(), nullptr);
+  EXPECT_FALSE(popup->IsSceneRootActive());
+}
+
+TEST_F(PopupTest, IsCancelledByTheBackgroundOnlyIfAllowed) {
+  for (const bool allowed : {false, true}) {
+    const Task<PopupResult> answer = popup->ShowAndAwait("a", "b", "c", allowed);
+    game.Run(0.7);
+    game.app.Tap(Vec2{540, 100});
+    game.Run(1);
+    EXPECT_EQ(answer.IsOver(), allowed);
+    if (!allowed) popup->Close();
+    game.Run(1);
+    EXPECT_EQ(answer.Take(), allowed ? PopupResult::Cancelled : PopupResult::Undefined);
+  }
+}
+
+// An early answer must not leave listeners behind that close the next popup twice.
+TEST_F(PopupTest, MayBeAnsweredWhileItOpens) {
+  const Task<> notice = popup->ShowAndAwait("a", "b");
+  game.Run(0.2);
+  popup->sceneRoot->buttons[0]->Click();
+  popup->sceneRoot->buttons[0]->Click();
+  Await(notice);
+  game.Run(1);
+  EXPECT_EQ(popup->sceneRoot->closeButton->clicked.Count(), 0u);
+  EXPECT_EQ(stack->StackTop(), nullptr);
+}
+
+struct Listener : IStackAddedListener,
+                  IStackRemovedListener,
+                  IFirstPopupOnStackListener,
+                  IEmptyStackListener {
+  void OnAddedToStack(IPopupSceneController*) override { calls += "added "; }
+  void OnRemovedFromStack(IPopupSceneController* top, IPopupSceneController&) override {
+    calls += top ? "removed " : "removed last ";
+  }
+  void OnFirstPopupOnStack() override { calls += "first "; }
+  void OnEmptyStack() override {
+    calls += "empty ";
+    stack->Deregister(*this);
+  }
+  PopupStackService* stack = nullptr;
+  std::string calls;
+};
+
+TEST_F(PopupTest, TheStackTellsItsListeners) {
+  Listener listener;
+  listener.stack = stack;
+  stack->Register(listener);
+  stack->Register(listener);  // only a warning
+  stack->AddToStack(*popup);
+  stack->AddToStack(*popup);
+  stack->RemoveFromStack(*popup);
+  stack->RemoveFromStack(*popup);
+  stack->AddToStack(*popup);
+  stack->RemoveFromStack(*popup);
+  EXPECT_EQ(listener.calls, "added first added removed removed last empty ");
+}
+
+TEST_F(PopupTest, WhatStandsOnAButtonSinksWithIt) {
+  popup->ShowAndAwait("a", "b").Detach();
+  game.Run(0.7);
+  ClickButton& button = *popup->sceneRoot->buttons[0];
+  const float resting = button.Text()->Owner().AnchoredPosition().y;
+  const Vec2 centre = button.Owner().WorldPosition().XY();
+  game.app.Press(centre);
+  game.app.Step();
+  EXPECT_EQ(button.Text()->Owner().AnchoredPosition().y, resting - 11);
+  game.app.Lift(centre);
+  game.app.Step();
+  EXPECT_EQ(button.Text()->Owner().AnchoredPosition().y, resting);
+}
+
+}  // namespace Vexo::Pimlo

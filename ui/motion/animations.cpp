@@ -1,0 +1,96 @@
+#include "ui/motion/animations.h"
+
+#include "platform/base/random.h"
+#include "ui/widgets/screen_constants.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+Tween DoShow(Moved target, float duration) {
+  if (!target) return {};
+  target->SetLocalScale(0);
+  return ScaleTo(target, 1, duration).Ease(Ease::OutBack);
+}
+
+Tween DoHide(Moved target, float duration) { return ScaleTo(target, 0.0001f, duration); }
+
+static bool IsHorizontal(Vec2 direction) { return std::abs(direction.x) > std::abs(direction.y); }
+
+Tween DoMoveIn(Moved target, Vec2 direction, float duration) {
+  if (!target) return {};
+  const Vec2 place = target->AnchoredPosition();
+  if (IsHorizontal(direction)) {
+    target->SetAnchoredPosition({direction.x * -ScreenConstants::ReferenceWidth, place.y});
+    return SlideXTo(target, 0, duration).Ease(Ease::OutBack);
+  }
+  target->SetAnchoredPosition({place.x, direction.y * -ScreenConstants::ReferenceHeight});
+  return SlideYTo(target, 0, duration).Ease(Ease::OutBack);
+}
+
+Tween DoMoveOut(Moved target, Vec2 direction, float duration) {
+  const Tween slide = IsHorizontal(direction)
+                          ? SlideXTo(target, direction.x * ScreenConstants::ReferenceWidth, duration)
+                          : SlideYTo(target, direction.y * ScreenConstants::ReferenceHeight, duration);
+  return slide.Ease(Ease::InBack);
+}
+
+Tween DoSwap(Moved oldPanel, Moved newPanel, Vec2 direction, float duration, Ease ease) {
+  if (!oldPanel || !newPanel) return {};
+  const bool horizontal = IsHorizontal(direction);
+  const float way = horizontal ? ScreenConstants::CanvasWidth() : ScreenConstants::CanvasHeight;
+  const float end = std::copysign(way, horizontal ? direction.x : direction.y);
+  const Vec2 place = newPanel->AnchoredPosition();
+  newPanel->SetAnchoredPosition(horizontal ? Vec2{-end, place.y} : Vec2{place.x, -end});
+  const auto slide = horizontal ? &SlideXTo : &SlideYTo;
+  return Sequence()
+      .Append(slide(oldPanel, end, duration).Ease(Ease::Linear))
+      .Join(slide(newPanel, 0, duration).Ease(Ease::Linear))
+      .Ease(ease);
+}
+
+Tween DOFade(const Handle<Group>& group, bool isVisible) {
+  return isVisible ? FadeTo(group, 1, 0.3f) : FadeTo(group, 0, 0.2f);
+}
+
+Tween DOMoveX(Moved target, std::function<float()> endValueGetter, float duration, float variation) {
+  if (!target) return {};
+  const float offset = Looks().Range(-variation, variation);
+  Object* object = target.object;
+  return TweenWay(duration,
+                  [object, end = std::move(endValueGetter), offset,
+                   start = std::optional<float>()](float t) mutable {
+                    Vec3 position = object->WorldPosition();
+                    if (!start) start = position.x;
+                    const float arc = 1 - (2 * t - 1) * (2 * t - 1);
+                    position.x = *start + (end() - *start) * t + arc * offset;
+                    object->SetWorldPosition(position);
+                  })
+      .On(object);
+}
+
+Tween DOMoveY(Moved target, std::function<float()> endValueGetter, float duration) {
+  if (!target) return {};
+  Object* object = target.object;
+  return TweenWay(duration,
+                  [object, end = std::move(endValueGetter), start = std::optional<float>()](float t) mutable {
+                    Vec3 position = object->WorldPosition();
+                    if (!start) start = position.y;
+                    position.y = *start + (end() - *start) * t;
+                    object->SetWorldPosition(position);
+                  })
+      .On(object);
+}
+
+Tween DoPlayAnimation(Moved target, Asset<Clip> clip, float duration, bool reverse) {
+  if (!target || !clip) return {};
+  const float length = clip->length;
+  const ClipOnObject shown(*target.object, clip);
+  shown.Show(reverse ? length : 0);
+  return TweenWay(duration < 0 ? length : duration,
+                  [shown, length, reverse](float t) { shown.Show(length * (reverse ? 1 - t : t)); })
+      .Ease(Ease::Linear)
+      .On(target.object);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,75 @@
+#include "ui/popups/popup_stack_service.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/base/log.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PopupStackService::Init() { backButtonService->Register(*this, BackButtonLayer::popups); }
+
+void PopupStackService::AddToStack(IPopupSceneController& popup) {
+  popupStack.push_back(&popup);
+  Notify(popupStack.size() - 1, nullptr);
+}
+
+void PopupStackService::RemoveFromStack(IPopupSceneController& popup) {
+  const std::size_t previousCount = popupStack.size();
+  const auto found = std::find(popupStack.begin(), popupStack.end(), &popup);
+  if (found != popupStack.end()) popupStack.erase(found);
+  Notify(previousCount, &popup);
+}
+
+template <class Listener, class Call>
+static void Tell(IPopupStackListener& listener, bool applies, Call call) {
+  if (!applies) return;
+  if (auto* fitting = dynamic_cast<Listener*>(&listener)) call(*fitting);
+}
+
+void PopupStackService::Notify(std::size_t previousCount, IPopupSceneController* removedPopup) {
+  const std::size_t count = popupStack.size();
+  IPopupSceneController* top = StackTop();
+  transactionCounter++;
+  for (std::size_t i = listeners.size(); i > 0; i--) {
+    IPopupStackListener& one = *listeners[i - 1];
+    Tell<IStackRemovedListener>(one, count < previousCount,
+                                [&](auto& l) { l.OnRemovedFromStack(top, *removedPopup); });
+    Tell<IStackAddedListener>(one, count > previousCount, [&](auto& l) { l.OnAddedToStack(top); });
+    Tell<IStackChangedListener>(one, true, [&](auto& l) { l.OnStackChanged(top); });
+    Tell<IFirstPopupOnStackListener>(one, previousCount == 0 && count > 0,
+                                     [](auto& l) { l.OnFirstPopupOnStack(); });
+    Tell<IEmptyStackListener>(one, previousCount > 0 && count == 0, [](auto& l) { l.OnEmptyStack(); });
+  }
+  if (--transactionCounter > 0) return;
+  for (IPopupStackListener* removed : std::exchange(removedListeners, {})) std::erase(listeners, removed);
+  for (IPopupStackListener* added : std::exchange(addedListeners, {})) listeners.push_back(added);
+}
+
+static void AddOnce(std::vector<IPopupStackListener*>& list, IPopupStackListener& listener) {
+  if (std::find(list.begin(), list.end(), &listener) == list.end()) list.push_back(&listener);
+}
+
+void PopupStackService::Register(IPopupStackListener& listener) {
+  if (std::find(listeners.begin(), listeners.end(), &listener) != listeners.end())
+    return LogWarning(
+        fmt::format("You trying to add '{}' twice to the PopupStackService", TypeName(typeid(listener))));
+  AddOnce(transactionCounter == 0 ? listeners : addedListeners, listener);
+}
+
+void PopupStackService::Deregister(IPopupStackListener& listener) {
+  if (transactionCounter == 0)
+    std::erase(listeners, &listener);
+  else
+    AddOnce(removedListeners, listener);
+}
+
+bool PopupStackService::OnBackButtonPressed() {
+  auto* top = dynamic_cast<IBackButtonHandler*>(StackTop());
+  return top && top->OnBackButtonPressed();
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,140 @@
+#include "ui/widgets/click_button.h"
+
+#include "app/sound/sound_keys.h"
+#include "platform/base/log.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// Somebody forgot to hand over the service: an error that is to be found before the game is.
+static void PlayClick(ISoundService* service, bool acceptMissing, const Component& control) {
+  if (service)
+    service->Play(UiSoundKeys::SfxGenericButton);
+  else if (!acceptMissing)
+    LogError("Please call Init method of " + TypeName(typeid(control)) + "! (name=" + control.Owner().Name() +
+             ")");
+}
+
+void ClickButton::Fields(FieldVisitor& f) {
+  Button::Fields(f);
+  f("childOffset", childOffset);
+  f("useOffset", useOffset);
+  f("acceptMissingSoundService", acceptMissingSoundService);
+  f("icon", icon);
+  f("lockedIconSprite", lockedIconSprite);
+  f("lockedBackgroundSprite", lockedBackgroundSprite);
+  f("lockedLabelMaterial", lockedLabelMaterial);
+}
+
+void ClickButton::Created() {
+  Button::Created();
+  originalButtonState = Sprites();
+  if (icon) iconSprite = icon->GetSprite();
+  if (Text()) originalLabelMaterial = Text()->GetLook();
+}
+
+void ClickButton::SetText(std::string text) {
+  if (Platform::Text* label = Text()) label->SetText(std::move(text));
+}
+
+void ClickButton::OnClick() {
+  if (!isLocked) PlayClick(soundService, acceptMissingSoundService, *this);
+}
+
+void ClickButton::Transition(ControlState newState, bool atOnce) {
+  if (isLocked) return;
+  if (useOffset) newState == ControlState::Pressed ? LowerChildren() : RaiseChildren();
+  Button::Transition(newState, atOnce);
+}
+
+// A border, always the first child, is part of the button itself and stays.
+void ClickButton::LowerChildren() {
+  if (childPositions.empty())
+    for (Object* child : Owner().Children())
+      if (child->SiblingIndex() > 0 || child->Name() != "Border")
+        childPositions.push_back({child, child->AnchoredPosition().y});
+  for (const RestingChild& resting : childPositions)
+    if (resting.child)
+      resting.child->SetAnchoredPosition({resting.child->AnchoredPosition().x, resting.y + childOffset});
+}
+
+void ClickButton::RaiseChildren() {
+  for (const RestingChild& resting : childPositions)
+    if (resting.child) resting.child->SetAnchoredPosition({resting.child->AnchoredPosition().x, resting.y});
+}
+
+void ClickButton::LockView(bool locked) {
+  isLocked = false;  // so that the new look is shown
+  const Asset<Sprite>& grey = lockedBackgroundSprite;
+  SetSprites(locked ? ControlSprites{grey, grey, grey, grey, grey} : originalButtonState);
+  isLocked = locked;
+  if (icon) icon->SetSprite(locked ? lockedIconSprite : iconSprite);
+  if (!Text()) return;
+  if (!locked)
+    Text()->SetLook(originalLabelMaterial);
+  else if (lockedLabelMaterial)
+    Text()->SetLook(lockedLabelMaterial);
+}
+
+void ClickToggle::Fields(FieldVisitor& f) {
+  Platform::Toggle::Fields(f);
+  f("acceptMissingSoundService", acceptMissingSoundService);
+}
+
+void ClickToggle::OnChanged(bool) { PlayClick(soundService, acceptMissingSoundService, *this); }
+
+void ClickSlider::Fields(FieldVisitor& f) {
+  f("slider", slider);
+  f("sliderHandle", sliderHandle);
+  f("enabledSliderHandle", enabledSliderHandle);
+  f("disabledSliderHandle", disabledSliderHandle);
+  f("button", button);
+  f("enabledIcon", enabledIcon);
+  f("disabledIcon", disabledIcon);
+  f("shakeTween", shakeTween);
+}
+
+void ClickSlider::Enabled() {
+  slider->changed.Add([this](float newValue) { OnValueChanged(newValue); });
+  button->clicked.Add([this] { Toggle(); });
+  Refresh(false);
+}
+
+void ClickSlider::Disabled() {
+  if (shakeTween) shakeTween->Complete();
+  if (slider) slider->changed.Clear();
+  if (button) button->clicked.Clear();
+}
+
+void ClickSlider::SetValue(float newValue) {
+  value = previousValue = newValue;
+  slider->SetValueSilently(value);
+  Refresh(false);
+}
+
+void ClickSlider::OnValueChanged(float newValue) {
+  previousValue = value;
+  value = newValue;
+  valueChanged.Raise(value);
+  Refresh(true);
+}
+
+void ClickSlider::Toggle() {
+  constexpr float worthKeeping = 0.3f;  // a value this low was on the way to silence
+  value = IsOn() ? 0 : previousValue > worthKeeping ? previousValue : 1;
+  slider->SetValueSilently(value);
+  valueChanged.Raise(value);
+  Refresh(true);
+}
+
+void ClickSlider::Refresh(bool animate) {
+  const bool wasOn = sliderHandle->GetSprite() == enabledSliderHandle;
+  sliderHandle->SetSprite(IsOn() ? enabledSliderHandle : disabledSliderHandle);
+  if (Image* image = button->GetImage()) image->SetSprite(IsOn() ? enabledIcon : disabledIcon);
+  if (!animate || IsOn() || !wasOn || !shakeTween) return;
+  shakeTween->Complete();
+  shakeTween->Restart();
+}
+
+}  // namespace Vexo::Pimlo
