@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "platform/sdl/window.h"
+#include "start/game_components.h"
 
 int main(int count, char** arguments) {
   using namespace Vexo::Platform;
@@ -17,6 +18,7 @@ int main(int count, char** arguments) {
     if (options[i] == "--seconds") setup.pictureSeconds = std::atof(options[i + 1].c_str());
   }
   try {
+    Vexo::Pimlo::RegisterGameComponents();
     Window window(setup);
     window.application->Start();
     while (window.Frame()) {

@@ -1,6 +1,7 @@
 #include "start/bootstrap.h"
 
 #include "app/error/crash_reporting.h"
+#include "platform/async/run.h"
 #include "start/bindings.h"
 #include "start/startup_commands.h"
 

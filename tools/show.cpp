@@ -15,6 +15,7 @@
 #include "platform/sdl/window.h"
 #include "platform/world/camera.h"
 #include "platform/world/renderer.h"
+#include "start/game_components.h"
 
 namespace {
 
@@ -92,6 +93,7 @@ Task<> Load(std::vector<std::string> addresses) {
 }
 
 void WritePicture(const Wish& wish) {
+  Vexo::Pimlo::RegisterGameComponents();
   Headless app({.screen = wish.size});
   app.errorsAreExpected = true;
   const Task<> loading = Load(wish.addresses);

@@ -7,9 +7,10 @@
 #include "platform/sdl/drawing.h"
 #include "platform/world/camera.h"
 #include "platform/world/renderer.h"
+#include "start/game_components.h"
 
-// Graphics drivers keep memory to themselves and are unloaded before leaks are looked for, so theirs can't be told
-// from ours.
+// Graphics drivers keep memory to themselves and are unloaded before leaks are looked for, so theirs can't be
+// told from ours.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
@@ -41,7 +42,7 @@ class PictureTest : public testing::Test {
            << "at " << x << ", " << y << ": " << int{seen[0]} << " " << int{seen[1]} << " " << int{seen[2]};
   }
 
-  Headless app;
+  Headless app{(Pimlo::RegisterGameComponents(), HeadlessSetup())};
   DrawList list;
   Bitmap picture;
 };

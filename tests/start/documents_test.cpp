@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/headless/headless.h"
+#include "start/game_components.h"
 
 namespace Vexo::Pimlo {
 
@@ -8,6 +9,7 @@ using namespace Platform;
 
 // Authored fields and addresses are only checked when a document is loaded, so here all of them are.
 TEST(Documents, AllCanBeLoaded) {
+  RegisterGameComponents();
   Headless app;
   int count = 0;
   for (const char* kind : {"scenes", "templates"}) {

@@ -34,10 +34,10 @@ Task<> PopupMessageSceneController::ShowAndAwait(std::string_view titleKey, std:
   return ShowAndAwait(titleKey, bodyKey, {{std::string(LocaKeys::General_Button_Ok), [this] { Close(); }}});
 }
 
-Task<PopupResult> PopupMessageSceneController::ShowAndAwait(std::string_view titleKey,
-                                                            std::string_view bodyKey,
-                                                            std::string_view confirmKey,
-                                                            bool genericCloseButton) {
+Task<PopupResult> PopupMessageSceneController::ShowWithCloseButton(std::string_view titleKey,
+                                                                   std::string_view bodyKey,
+                                                                   std::string_view confirmKey,
+                                                                   bool genericCloseButton) {
   return AskForResult(std::string(titleKey), std::string(bodyKey),
                       {Answer(confirmKey, PopupResult::Confirmed)}, genericCloseButton);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -39,9 +40,13 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
   using PopupBehaviour::ShowAndAwait;
   // With one button that closes it.
   Platform::Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey);
-  // With a close button and a background that answer Cancelled, if `genericCloseButton`.
+  // With a close button and a background that answer Cancelled, if `genericCloseButton`; a text doesn't count
+  // as true.
   Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
-                                           std::string_view confirmKey, bool genericCloseButton);
+                                           std::string_view confirmKey,
+                                           std::same_as<bool> auto genericCloseButton) {
+    return ShowWithCloseButton(titleKey, bodyKey, confirmKey, genericCloseButton);
+  }
   Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
                                            std::string_view confirmKey, std::string_view cancelKey);
   // The popup stays until one of the actions calls `Close`.
@@ -60,6 +65,8 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
   LocalizationService* localizationService = nullptr;
 
  private:
+  Platform::Task<PopupResult> ShowWithCloseButton(std::string_view titleKey, std::string_view bodyKey,
+                                                  std::string_view confirmKey, bool genericCloseButton);
   Platform::Task<PopupResult> AskForResult(std::string titleKey, std::string bodyKey,
                                            std::vector<Choice> choices, bool genericCloseButton);
   Choice Answer(std::string_view key, PopupResult answer);

@@ -71,7 +71,7 @@ TEST_F(PopupTest, MayBeAnsweredWhileItOpens) {
   EXPECT_EQ(stack->StackTop(), nullptr);
 }
 
-struct Listener : IStackAddedListener,
+struct StackListener : IStackAddedListener,
                   IStackRemovedListener,
                   IFirstPopupOnStackListener,
                   IEmptyStackListener {
@@ -89,7 +89,7 @@ struct Listener : IStackAddedListener,
 };
 
 TEST_F(PopupTest, TheStackTellsItsListeners) {
-  Listener listener;
+  StackListener listener;
   listener.stack = stack;
   stack->Register(listener);
   stack->Register(listener);  // only a warning
