@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include <map>
+#include <regex>
+#include <set>
+
+#include "app/core/language.h"
+#include "platform/device/files.h"
+#include "platform/draw/font.h"
+#include "platform/headless/headless.h"
+#include "platform/record/json.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+class TextsTest : public testing::Test {
+ protected:
+  std::map<std::string, std::string> Table(std::string_view locale) {
+    const Json table = Json::Parse(*app.content.Get<std::string>(std::string(locale)), locale);
+    std::map<std::string, std::string> texts;
+    for (const auto& [key, text] : *table.AsObject())
+      EXPECT_TRUE(texts.emplace(key, *text.AsText()).second) << locale << " has " << key << " twice";
+    return texts;
+  }
+
+  // What the game fills in or draws: {amount}, <sprite name=Coins>.
+  static std::multiset<std::string> Marks(const std::string& text) {
+    static const std::regex mark(R"(\{[^}]*\}?|<[^>]*>?)");
+    return {std::sregex_token_iterator(text.begin(), text.end(), mark), std::sregex_token_iterator()};
+  }
+
+  Headless app;
+};
+
+TEST_F(TextsTest, SayTheSameInEveryLanguage) {
+  const std::map<std::string, std::string> english = Table("en");
+  for (const Language& language : LanguageConstants::supportedLanguages) {
+    std::map<std::string, std::string> texts = Table(language.locale);
+    for (const auto& [key, text] : english) {
+      EXPECT_FALSE(texts[key].empty()) << language.locale << " lacks " << key;
+      EXPECT_EQ(Marks(texts[key]), Marks(text)) << language.locale << ", " << key;
+    }
+    EXPECT_EQ(texts.size(), english.size()) << language.locale << " has texts that English lacks";
+  }
+}
+
+TEST_F(TextsTest, ExistForEveryKeyInTheCode) {
+  const std::map<std::string, std::string> english = Table("en");
+  const std::optional<std::string> header = ReadFile("app/text/loca_keys.h");
+  ASSERT_TRUE(header) << "This test runs in the checkout.";
+  const std::regex constant(R"key(=\s*"([^"]+)")key");
+  int count = 0;
+  for (std::sregex_iterator i(header->begin(), header->end(), constant), end; i != end; ++i, count++)
+    EXPECT_TRUE(english.contains((*i)[1])) << (*i)[1] << " has no text";
+  EXPECT_GT(count, 0);
+}
+
+TEST_F(TextsTest, CanBeWrittenInBothFonts) {
+  for (const char* address : {"cherry_bomb", "quicksand_bold"}) {
+    const Asset<Font> font = app.content.Get<Font>(address);
+    for (const Language& language : LanguageConstants::supportedLanguages)
+      for (const auto& [key, text] : Table(language.locale))
+        for (const Glyph& glyph : font->Shape(text))
+          EXPECT_NE(glyph.number, 0u) << address << " lacks a letter of " << language.locale << ", " << key;
+  }
+}
+
+}  // namespace Vexo::Pimlo
