@@ -2,8 +2,12 @@
 
 #include "app/core/app_info.h"
 #include "app/core/game_settings.h"
+#include "app/core/reload_application_command.h"
 #include "app/error/crash_reporting.h"
+#include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
+#include "app/life/connectivity_service.h"
+#include "app/life/game_context_service.h"
 #include "app/life/life_cycle_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
@@ -14,10 +18,18 @@
 
 namespace Vexo::Pimlo {
 
+template <class Service>
+static std::function<void()> DisposalOf(Platform::Container* container) {
+  return [container] { container->Get<Service>()->Dispose(); };
+}
+
 void BindDependenciesCommand::ExecuteInternal() {
   container->Bind<AppInfo>();
   container->Bind<GameSettings>();
+  container->Bind<RestartDisposals>();
+  container->Bind<GlobalErrorHandler>();
   container->Bind<ICrashlyticsService>().To<FirebaseCrashlyticsService>();
+  container->Bind<IConnectivityService>().To<FirebaseConnectivityService>();
   container->Bind<IEventSystemService>().To<EventSystemService>();
   container->Bind<IBackButtonService>().To<BackButtonService>();
   container->Bind<LifeCycleService>();
@@ -25,7 +37,18 @@ void BindDependenciesCommand::ExecuteInternal() {
   container->Bind<SceneControllerService>();
   container->Bind<PopupStackService>();
   container->Bind<ISoundService>().To<SoundService>();
+  container->Bind<ShaderTimer>();
+  container->Bind<GameContextService>();
   container->Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
+
+  // What a restart puts right, in this order.
+  RestartDisposals& disposals = *container->Get<RestartDisposals>();
+  disposals.Add(DisposalOf<SceneControllerService>(container));
+  disposals.Add(DisposalOf<LifeCycleService>(container));
+  disposals.Add(DisposalOf<IBackButtonService>(container));
+  disposals.Add(DisposalOf<GlobalErrorHandler>(container));
+  disposals.Add(DisposalOf<ICustomerSupportService>(container));
+  disposals.Add(DisposalOf<IConnectivityService>(container));
 }
 
 }  // namespace Vexo::Pimlo

@@ -1,8 +1,10 @@
 #include "start/bootstrap.h"
 
 #include "app/error/crash_reporting.h"
+#include "app/error/global_error_handler.h"
 #include "platform/async/run.h"
 #include "start/bindings.h"
+#include "start/error_screens.h"
 #include "start/startup_commands.h"
 
 namespace Vexo::Pimlo {
@@ -14,14 +16,32 @@ void InitialResources::Fields(FieldVisitor& f) {
   f("musicLibrary", musicLibrary);
   f("uiLibrary", uiLibrary);
   f("sfxLibrary", sfxLibrary);
+  f("framerateView", framerateView);
+}
+
+Task<bool> Bootstrap::StartGuarded() {
+  Container& container = Run::Current().Get<Container>();
+  std::exception_ptr failure;
+  try {
+    container.Create<BindDependenciesCommand>()->Execute();
+    co_await container.Get<ICrashlyticsService>()->Init();
+    container.Create<InitLifeCycleServiceCommand>()->Execute();
+    container.Create<InitGlobalErrorHandlerCommand>()->Execute();
+    co_return true;
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  const ErrorText error = DescribeError(failure);
+  ShowErrorScreen({LogKind::Exception, error.message, error.stack}, false);
+  if (auto* crashlyticsService = container.Get<ICrashlyticsService>())
+    crashlyticsService->LogException(error);
+  co_return false;
 }
 
 Task<> Bootstrap::Start() {
+  if (!co_await StartGuarded()) co_return;
   Container& container = Run::Current().Get<Container>();
-  container.Create<BindDependenciesCommand>()->Execute();
-  co_await container.Get<ICrashlyticsService>()->Init();
-  container.Create<InitLifeCycleServiceCommand>()->Execute();
-
+  co_await container.Create<InitBaseServicesCommand>()->Execute();
   co_await container.Create<InitServicesCommandAsync>()->Init(initialResources).Execute();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/life/game_context_service.h"
 #include "app/sound/sound_service.h"
 #include "platform/scene/component.h"
 
@@ -12,6 +13,7 @@ class InitialResources final : public Platform::Component {
 
   Platform::Handle<SoundManager> soundManager;
   Platform::Asset<SoundLibrary> musicLibrary, uiLibrary, sfxLibrary;
+  Platform::Handle<FramerateView> framerateView;
 };
 
 // Stands in the first scene and starts the game, one step after the other, at the beginning of the process
@@ -23,6 +25,8 @@ class Bootstrap final : public Platform::Component {
  private:
   void Enabled() override { RunWhileEnabled(Start()); }
   Platform::Task<> Start();
+  // What must stand before errors can be shown as usual. False when it failed.
+  Platform::Task<bool> StartGuarded();
 
   Platform::Handle<InitialResources> initialResources;
 };

@@ -1,6 +1,7 @@
 #include "start/game_components.h"
 
 #include "start/bootstrap.h"
+#include "start/error_screens.h"
 #include "ui/ui_components.h"
 
 namespace Vexo::Pimlo {
@@ -8,7 +9,9 @@ namespace Vexo::Pimlo {
 void RegisterGameComponents() {
   RegisterUiComponents();
   Platform::RegisterComponent<Bootstrap>();
+  Platform::RegisterComponent<FramerateView>();
   Platform::RegisterComponent<InitialResources>();
+  Platform::RegisterComponent<PopupErrorDebugSceneRoot>();
 }
 
 }  // namespace Vexo::Pimlo

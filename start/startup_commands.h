@@ -18,6 +18,29 @@ class InitLifeCycleServiceCommand final : public Command {
   Platform::Container* container = nullptr;
 };
 
+class InitGlobalErrorHandlerCommand final : public Command {
+ public:
+  void Inject(Platform::Injector& i) override { i(container); }
+
+ protected:
+  void ExecuteInternal() override;
+
+ private:
+  Platform::Container* container = nullptr;
+};
+
+// What all others ask: are we online, who is the player to us, which configuration holds.
+class InitBaseServicesCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container); }
+
+ protected:
+  Platform::Task<> ExecuteInternal() override;
+
+ private:
+  Platform::Container* container = nullptr;
+};
+
 // Starts the services that every screen relies on.
 class InitServicesCommandAsync final : public CommandAsync {
  public:

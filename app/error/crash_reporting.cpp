@@ -23,9 +23,12 @@ void FirebaseCrashlyticsService::LogException(const ErrorText& error) {
 void FirebaseCrashlyticsService::LogMessage(const std::string& text) { crashReports->LeaveBreadcrumb(text); }
 
 void CrashlyticsHelper::LogToCrashlytics(std::string_view text) {
+  LogToCrashlytics(*Run::Current().Get<Container>().Get<CrashReports>(), text);
+}
+
+void CrashlyticsHelper::LogToCrashlytics(CrashReports& crashReports, std::string_view text) {
   LogWarning(text);
-  auto* crashReports = Run::Current().Get<Container>().Get<CrashReports>();
-  crashReports->Record("Exception", "(silent)" + std::string(text), {});
+  crashReports.Record("Exception", "(silent)" + std::string(text), {});
 }
 
 }  // namespace Vexo::Pimlo

@@ -40,6 +40,8 @@ class FirebaseCrashlyticsService final : public ICrashlyticsService {
 namespace CrashlyticsHelper {
 // For problems that the game gets over without the player's help: a warning in the log, and a report.
 void LogToCrashlytics(std::string_view text);
+// The same from any thread.
+void LogToCrashlytics(Platform::CrashReports& crashReports, std::string_view text);
 }  // namespace CrashlyticsHelper
 
 }  // namespace Vexo::Pimlo

@@ -1,0 +1,53 @@
+#include "app/life/game_context_service.h"
+
+#include <cmath>
+
+#include "app/core/app_info.h"
+#include "platform/canvas/text.h"
+#include "platform/device/phone.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void FramerateView::Fields(FieldVisitor& f) { f("label", label); }
+
+void FramerateView::UpdateDisplay(int framesPerSecond) { label->SetText(std::to_string(framesPerSecond)); }
+
+void FramerateController::Init(Handle<FramerateView> framerateView, Event<GameContext>& contextSwitch) {
+  if (!framerateView) return;
+  view = framerateView;
+  contextSwitch.Add([this](GameContext context) { SetFrameRate(context); });
+  if (appInfo->IsDebugMode()) lifeCycleService->Register(*this);
+  view->Owner().SetActive(appInfo->IsDebugMode());
+}
+
+void FramerateController::SetFrameRate(GameContext context) {
+  if (context == GameContext::Transition) return;
+  phone->screen.targetFrameRate = 60;
+  phone->screen.staysAwake = context == GameContext::Dedoduva;
+}
+
+void FramerateController::OnUpdate(float deltaTime) {
+  constexpr float window = 0.25f;  // seconds between two displays
+  frameCount++;
+  time += deltaTime;
+  if (time <= window) return;
+  view->UpdateDisplay(static_cast<int>(static_cast<float>(frameCount) / time));
+  time -= window;
+  frameCount = 0;
+}
+
+void GameContextService::Init(Handle<FramerateView> framerateView) {
+  framerateController = container->Create<FramerateController>();
+  framerateController->Init(std::move(framerateView), contextSwitch);
+}
+
+void GameContextService::SwitchContext(GameContext newContext) {
+  context = newContext;
+  contextSwitch.Raise(newContext);
+}
+
+float ShaderTimer::Timer() const { return static_cast<float>(std::fmod(time / 60, 1)); }
+
+}  // namespace Vexo::Pimlo

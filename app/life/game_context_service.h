@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+
+#include "app/life/life_cycle_service.h"
+#include "platform/base/event.h"
+
+namespace Vexo::Platform {
+class Phone;
+class Text;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+
+// Where the player is. Transition stands for the ways between, and for the screens of others.
+enum class GameContext { Transition, Map, Dedoduva };
+
+// The label that shows the frame rate in debug builds.
+class FramerateView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void UpdateDisplay(int framesPerSecond);
+
+ private:
+  Platform::Handle<Platform::Text> label;
+};
+
+// Lets the screen go to sleep on the map, but never in a puzzle, and measures the frame rate in debug builds.
+class FramerateController final : public IUpdateHandler {
+ public:
+  void Inject(Platform::Injector& i) { i(phone, appInfo, lifeCycleService); }
+  void Init(Platform::Handle<FramerateView> framerateView, Platform::Event<GameContext>& contextSwitch);
+  void OnUpdate(float deltaTime) override;
+
+ private:
+  void SetFrameRate(GameContext context);
+
+  Platform::Phone* phone = nullptr;
+  AppInfo* appInfo = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
+  Platform::Handle<FramerateView> view;
+  int frameCount = 0;
+  float time = 0;  // in which these were counted
+};
+
+class GameContextService {
+ public:
+  void Inject(Platform::Injector& i) { i(container); }
+  void Init(Platform::Handle<FramerateView> framerateView);
+
+  GameContext Current() const { return context; }
+  // Tells everybody, also when the context stays the same.
+  void SwitchContext(GameContext newContext);
+  Platform::Event<GameContext> contextSwitch;
+
+ private:
+  Platform::Container* container = nullptr;
+  std::shared_ptr<FramerateController> framerateController;
+  GameContext context = GameContext::Transition;
+};
+
+// What glows by itself follows this: it rises from 0 to 1 within a minute, and begins again.
+class ShaderTimer final : public IUpdateHandler {
+ public:
+  void Inject(Platform::Injector& i) { i(lifeCycleService); }
+  void Init() { lifeCycleService->Register(*this); }
+  void Dispose() { lifeCycleService->Deregister(*this); }
+  void OnUpdate(float deltaTime) override { time += deltaTime; }
+  float Timer() const;
+
+ private:
+  LifeCycleService* lifeCycleService = nullptr;
+  double time = 0;  // in double precision, so that it still rises evenly after hours
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,86 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "app/core/reload_application_command.h"
+#include "app/error/global_error_handler.h"
+#include "app/life/life_cycle_service.h"
+#include "app/scene/event_system_service.h"
+#include "start/error_screens.h"
+#include "tests/support/game.h"
+#include "ui/popups/popup_message_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Field;
+using testing::HasSubstr;
+
+class ErrorHandlingTest : public testing::Test {
+ protected:
+  ErrorHandlingTest() { game.app.errorsAreExpected = true; }
+  std::vector<std::string> Shown() { return game.app.ShownTexts(); }
+
+  Game game;
+};
+
+TEST_F(ErrorHandlingTest, TheFirstErrorEndsPlay) {
+  game.Get<IEventSystemService>()->Enable<Game>(false);
+  std::vector<std::string> heard;
+  game.Get<GlobalErrorHandler>()->AddErrorReceived([&](const std::string& text) { heard.push_back(text); });
+  std::thread([] { LogError("the curtain is stuck"); }).join();
+  LogError("and the goose is gone");
+  game.Run(0.2);
+  EXPECT_THAT(heard, ElementsAre("the curtain is stuck"));
+  EXPECT_THAT(game.app.services.crashReports.Reports(),
+              ElementsAre(Field(&CrashReport::message, "the curtain is stuck")));
+  EXPECT_THAT(Shown(), Contains(game.Get<LocalizationService>()->GetText("General_Button_Restart")));
+  EXPECT_TRUE(game.Get<IEventSystemService>()->IsEnabled());
+  EXPECT_EQ(GetLastError().message, "the curtain is stuck");
+
+  game.app.Tap("ReleaseError/Panel/Buttons/Restart");
+  game.Run(0.2);
+  EXPECT_EQ(game.app.Find("ReleaseError"), nullptr);
+  EXPECT_TRUE(game.Get<LocalizationService>()->IsInitialized());
+}
+
+TEST_F(ErrorHandlingTest, LinesOfOutsideServicesAreOnlyReported) {
+  LogExternal(LogKind::Error, "no answer");
+  LogWarning("Remote Config: throttled");
+  LogWarning("a crumb");
+  game.Run(0.2);
+  EXPECT_EQ(game.app.Find("ReleaseError"), nullptr);
+  const std::vector<CrashReport> reports = game.app.services.crashReports.Reports();
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_THAT(reports[0].message, HasSubstr("(silent)(log) This is an external log error"));
+  EXPECT_THAT(reports[1].message, HasSubstr("Remote Config: throttled"));
+}
+
+TEST_F(ErrorHandlingTest, AFailedStartOffersToQuit) {
+  ShowErrorScreen({LogKind::Exception, "no services", ""}, false);
+  game.Run(0.2);
+  EXPECT_THAT(Shown(), Contains("Quit"));
+  game.app.Tap("ReleaseError/Panel/Buttons/Contact");
+  game.app.Tap("ReleaseError/Panel/Buttons/Quit");
+  game.Run(0.1);
+  EXPECT_TRUE(game.app.application.IsOver());
+}
+
+TEST(Restart, LeavesNothingBehind) {
+  Game game;
+  const auto restart = [&] {
+    game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
+    game.Run(0.5);
+  };
+  restart();
+  const Holdings before = game.app.Count();
+  const std::size_t handlers = game.Get<LifeCycleService>()->HandlerCount();
+  for (int i = 0; i < 9; i++) restart();
+  EXPECT_EQ(game.app.Count().Text(), before.Text());
+  EXPECT_EQ(game.Get<LifeCycleService>()->HandlerCount(), handlers);
+}
+
+}  // namespace Vexo::Pimlo
