@@ -1,5 +1,6 @@
 # Brings everything that the game loads into one folder, content/ beside the programs: sprites drawn as atlases, sounds
-# played from their descriptions, the fonts of the system's packages, and all other files of content/ as they are.
+# played from their descriptions, the fonts of the system's packages, and all other files of content/ as they are. What can
+# be replaced later is also packed, for the game to carry along and, in web/, for the servers that it asks for news.
 
 set(content_source ${CMAKE_SOURCE_DIR}/content)
 set(content ${CMAKE_BINARY_DIR}/content)
@@ -8,6 +9,8 @@ add_executable(atlas tools/atlas.cpp)
 target_link_libraries(atlas PRIVATE nlohmann_json::nlohmann_json PkgConfig::librsvg-2.0 PkgConfig::cairo PkgConfig::libpng)
 add_folder_program(sounds FOLDERS tools/sounds)
 target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile Threads::Threads)
+add_executable(pack tools/pack.cpp)
+target_link_libraries(pack PRIVATE platform)
 
 foreach(maker atlas sounds)
   target_compile_options(${maker} PRIVATE -O2)  # six minutes of music take too long without
@@ -43,5 +46,11 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/copies.done
   DEPENDS ${files} ${CMAKE_BINARY_DIR}/content_files.txt cmake/copy_content.cmake
   COMMENT "Copying content")
 
-add_custom_target(content ALL
-  DEPENDS ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/sounds.done ${CMAKE_BINARY_DIR}/copies.done)
+set(parts ${CMAKE_BINARY_DIR}/atlases.done ${CMAKE_BINARY_DIR}/sounds.done ${CMAKE_BINARY_DIR}/copies.done)
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/packed.done
+  COMMAND pack ${content} ${CMAKE_BINARY_DIR}/web release
+  COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/packed.done
+  DEPENDS ${parts} pack
+  COMMENT "Packing what can be downloaded")
+
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/packed.done)

@@ -1,10 +1,10 @@
-// Packs content for the servers and for the application itself:
+// Packs the built content for the servers and for the application itself:
 //
-//   pack CONTENT WEB https://content.example https://configuration.example/release
+//   pack CONTENT WEB release
 //
-// WEB/<host>/… becomes what each host has to offer: below the first address the catalogs of
-// content/catalogs.json with their bundles, below the second the configuration set. The built content is
-// given the same catalogs and bundles to carry along, and a table of their hashes.
+// WEB/<host>/… becomes what each host of ContentConfiguration.json has to offer: the catalogs of
+// catalogs.json with their bundles, and the configuration set of one build environment. The content is given
+// the same catalogs and bundles to carry along, and a table of their hashes.
 //
 // The version file comes last: whoever looks for news before that finds the old set whole.
 
@@ -53,9 +53,7 @@ static Json ConfigurationSet(const Package& content, const Json& catalogs) {
   return set;
 }
 
-// None when there is nothing to configure yet.
 static void OfferConfiguration(const Package& content, const Json& catalogs, const fs::path& folder) {
-  if (!content.Find("Configs/game_config")) return;
   const Json set = ConfigurationSet(content, catalogs);
   const std::string version = set.Find("Version")->Text();
   WriteFile(folder / "config_set.json", set.Text());
@@ -63,13 +61,20 @@ static void OfferConfiguration(const Package& content, const Json& catalogs, con
   std::printf("configuration set %s\n", version.c_str());
 }
 
-static void Pack(const fs::path& contentFolder, const fs::path& web, const std::string& contentAddress,
-                 const std::string& configurationAddress) {
+static std::string Server(const Package& content, std::string_view key) {
+  const Json servers = Json::Parse(TextOf(content, "ContentConfiguration"), "ContentConfiguration.json");
+  const Json* address = servers.Find(key);
+  if (!address || !address->AsText())
+    throw Error("ContentConfiguration.json: \"" + std::string(key) + "\" is missing");
+  return *address->AsText();
+}
+
+static void Pack(const fs::path& contentFolder, const fs::path& web, const std::string& environment) {
   const fs::path carried = contentFolder / "RemoteBundles" / platformName;
   fs::remove_all(carried);
   const FolderPackage content(contentFolder);
   const auto plan = ReadJson<CatalogPlan>(TextOf(content, "catalogs"), "catalogs.json");
-  const std::string address = contentAddress + "/" + platformName;
+  const std::string address = Server(content, "RemoteLoadPath") + "/" + platformName;
   const PackedContent packed = PackCatalogs(content, plan, web / FolderOf(address), address);
   std::printf("%zu catalogs\n", packed.hashes.Count());
 
@@ -78,16 +83,17 @@ static void Pack(const fs::path& contentFolder, const fs::path& web, const std::
   WriteFile(carried / "bundles_manifest.json", WriteJson(StreamingBundlesManifest(packed.files)));
   const std::string hashes = WriteJson(packed.hashes);
   WriteFile(contentFolder / "texts/Configs/catalogs_android.json", hashes);
-  OfferConfiguration(content, Json::Parse(hashes), web / FolderOf(configurationAddress));
+  OfferConfiguration(content, Json::Parse(hashes),
+                     web / FolderOf(Server(content, "ConfigurationServer")) / environment);
 }
 
 int main(int count, char** arguments) {
-  if (count != 5) {
-    std::fprintf(stderr, "pack CONTENT WEB CONTENT_ADDRESS CONFIGURATION_ADDRESS\n");
+  if (count != 4) {
+    std::fprintf(stderr, "pack CONTENT WEB ENVIRONMENT\n");
     return 2;
   }
   try {
-    Pack(arguments[1], arguments[2], arguments[3], arguments[4]);
+    Pack(arguments[1], arguments[2], arguments[3]);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "pack: %s\n", error.what());
     return 1;

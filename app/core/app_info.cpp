@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "app/config/config_set.h"
 #include "platform/base/log.h"
 #include "platform/base/per_process.h"
 #include "platform/content/content.h"
@@ -38,6 +39,10 @@ const AppInfoObject& AppInfo::Instance() const {
 }
 
 Version AppInfo::GetVersion() const { return Version::Parse(Instance().version).value_or(Version()); }
+
+bool AppInfo::IsCompatible(const PlatformVersionConfig& versionConfig) const {
+  return versionConfig.minVersion <= GetVersion();
+}
 
 bool AppInfo::IsIntegrationBuild() const {
   const BuildEnvironment environment = Instance().buildEnvironment;

@@ -16,6 +16,8 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
+struct PlatformVersionConfig;
+
 // In lower case it names the build's folder on the configuration server and its branch of the database.
 ENUMERATION(BuildEnvironment, Plain, CI, Feature, Staging, Release);
 
@@ -43,6 +45,8 @@ class AppInfo {
   // Read once per process. Without a record every number is 0, so the build counts as one of `CI`.
   const AppInfoObject& Instance() const;
   Platform::Version GetVersion() const;
+  // Whether it is new enough for a configuration set.
+  bool IsCompatible(const PlatformVersionConfig& versionConfig) const;
   bool IsIntegrationBuild() const;
 
   bool IsDebugMode() const;

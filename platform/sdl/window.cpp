@@ -38,7 +38,7 @@ ProcessFolders FoldersOf(const WindowSetup& setup) {
   const fs::path content = ContentBesideProgram();
   return {.device = own / "device",
           .server = own / "server",
-          .hosts = own / "server" / "hosts",
+          .hosts = content.parent_path() / "web",
           .content = content,
           .packed = content};
 }

@@ -1,0 +1,123 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/frame/booster_config.h"
+#include "platform/base/time.h"
+#include "platform/base/version.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+// The parts of the game's configuration document, as they stand in it.
+
+struct ContentConfig {
+  int assetBundleFormatVersion = 0;  // of the bundles that this configuration goes with
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// So many of something for so many coins.
+struct BundleConfig {
+  int amount = 0;
+  int coins = 0;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct GlobalConstants {
+  Platform::OrderedMap<Dedoduva::BoosterType, BundleConfig> boosters;
+  Platform::OrderedMap<Dedoduva::PowerUpType, BundleConfig> powerUps;
+  int recipesRefreshTimer = 0;         // in hours
+  int pushNotificationsMinLevel = 11;  // they are offered from this level on
+  std::string dataPolicyUrl;
+  int loseDedoduvaAdTurns =
+      0;  // for the first advertisement after a lost level; each further one gives one more
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct MapReleaseConfig {
+  std::string id;
+  bool isActive = true;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Places on the map that are released together.
+struct AlbumConfig {
+  std::string id;
+  bool isIntro = false;
+  std::vector<MapReleaseConfig> maps;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// The level from which on each thing is there.
+struct UnlockingConfig {
+  Platform::OrderedMap<std::string, int> feature, tutorial, dedoduvaTutorial;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct UpdateNoteConfig {
+  std::optional<Platform::Version> version;
+  std::string rewardId;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Every year from one day to the other.
+struct UIThemeConfig {
+  std::string id;
+  Platform::DateTime start, end;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Stamina, or lives while these are tested.
+struct RestedBonusConfig {
+  int refillCost = 0;   // in coins
+  int restedBonus = 0;  // turns that only a rested player has
+  int maxStamina = 0;
+  int refillHours = 0;        // until all of it is back
+  int lifeRefillMinutes = 0;  // until one more life is
+  int maxLives = 0;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// The id is also the name of the remote parameter that holds the player's group.
+struct ABTestConfig {
+  std::string id;
+  bool active = false;  // for everybody, whatever the group
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct CrownRewardConfig {
+  std::string rewardId;
+  int weight = 0;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// What holds for the whole game.
+struct GameConfig {
+  ContentConfig content;
+  GlobalConstants globalConstants;
+  std::vector<AlbumConfig> albums;
+  UnlockingConfig unlocking;
+  UpdateNoteConfig updateNote;
+  std::vector<UIThemeConfig> themes;
+  std::optional<RestedBonusConfig> restedBonus;
+  std::vector<ABTestConfig> abTests;
+  std::optional<Dedoduva::BoostersConfig> boostersConfig;
+  std::vector<CrownRewardConfig> crownRewards;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "app/config/config_set.h"
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class Content;
+class Preferences;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+
+// The configuration set in force. It changes with a restart only.
+class IConfigService {
+ public:
+  virtual ~IConfigService() = default;
+  virtual Platform::Task<> Init() = 0;
+
+  virtual const GameConfig& GetConfig() const = 0;
+  // None without such a place.
+  virtual MapConfig* TryGetMapConfig(std::string_view mapId) = 0;
+  // By catalog, for a platform such as "Android".
+  virtual CatalogTable GetCatalogsFileNames(std::string_view platform) const = 0;
+  // What this application ought to be. May belong to a newer set, which it is too old for.
+  virtual const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const = 0;
+  virtual int ConfigVersion() const = 0;
+  // True when a restart would bring a newer set.
+  virtual Platform::Task<bool> HasNewUpdate() = 0;
+};
+
+// The set that came with the application, as separate files in content/texts/Configs/.
+class ResourcesConfigService : public IConfigService {
+ public:
+  void Inject(Platform::Injector& i) { i(content); }
+
+  Platform::Task<> Init() override;
+  const GameConfig& GetConfig() const override { return loadedSet.Config(); }
+  MapConfig* TryGetMapConfig(std::string_view mapId) override { return loadedSet.FindMapConfig(mapId); }
+  CatalogTable GetCatalogsFileNames(std::string_view platform) const override {
+    return loadedSet.GetCatalogsFileNames(platform);
+  }
+  const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const override {
+    return loadedSet.GetPlatformVersionConfig();
+  }
+  int ConfigVersion() const override { return loadedSet.Version(); }
+  Platform::Task<bool> HasNewUpdate() override { co_return false; }
+
+ protected:
+  ConfigSet LoadFromIndividualConfigs() const;
+  std::string ReadResource(const std::string& address) const;
+
+  Platform::Content* content = nullptr;
+  ConfigSet loadedSet;
+
+ private:
+  CatalogTable ReadCatalogs(const std::string& platform) const;
+};
+
+// Prefers a newer set from the configuration server, once it has been downloaded whole. The server names the
+// version in a file beside the set, and writes that last; until both agree nothing is taken.
+class RemoteConfigService final : public ResourcesConfigService {
+ public:
+  static constexpr std::string_view fetchedConfigSetKey = "FetchedConfigSet";
+
+  void Inject(Platform::Injector& i) {
+    ResourcesConfigService::Inject(i);
+    i(container, preferences, appInfo);
+  }
+
+  Platform::Task<> Init() override;
+  const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const override { return platformVersionConfig; }
+  Platform::Task<bool> HasNewUpdate() override;
+
+ private:
+  // Gives the version of the set that is kept on the device, or none.
+  int TryOverrideWithFetchedConfigSet();
+  void AdoptFetchedConfigSet(const Platform::Json& kept);
+  void ForgetFetchedConfigSet();
+  // True when there is nothing newer, or when it was downloaded and kept.
+  Platform::Task<bool> Fetch(double timeout, int tries);
+  Platform::Task<int> FetchRemoteConfigSetVersion(double timeout, int tries);
+  Platform::Task<std::string> Download(std::string address, double timeout, int tries);
+  std::string RemoteConfigSetAddress() const;
+
+  Platform::Container* container = nullptr;
+  Platform::Preferences* preferences = nullptr;
+  AppInfo* appInfo = nullptr;
+
+  static constexpr int none = -1;
+  int bundledVersion = none;
+  int fetchedVersion = none;  // kept on the device
+  int remoteVersion = none;   // on the server
+  Pimlo::PlatformVersionConfig platformVersionConfig;
+};
+
+}  // namespace Vexo::Pimlo

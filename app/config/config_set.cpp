@@ -1,0 +1,75 @@
+#include "app/config/config_set.h"
+
+#include "platform/base/text.h"
+#include "platform/record/record.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PlatformVersionConfig::Fields(FieldVisitor& f) {
+  f("MinVersion", minVersion);
+  f("RecommendedVersion", recommendedVersion);
+  f("StoreUrl", storeUrl);
+}
+
+void GameVersionConfig::SetPlatformVersionConfig(PlatformVersionConfig config) {
+  for (Platform::Version* version : {&config.minVersion, &config.recommendedVersion})
+    *version = {version->Major(), version->Minor(), 0, 0};
+  android = std::move(config);
+}
+
+void GameVersionConfig::Fields(FieldVisitor& f) {
+  f("IOS", ios);
+  f("Android", android);
+}
+
+ConfigSet::ConfigSet(int version, GameVersionConfig gameVersionConfig, GameConfig config,
+                     std::vector<MapConfig> maps, CatalogTables catalogs)
+    : version(version),
+      gameVersionConfig(std::move(gameVersionConfig)),
+      config(std::move(config)),
+      catalogs(std::move(catalogs)) {
+  for (MapConfig& map : maps) {
+    const std::string id = map.id;
+    if (!mapConfigs.emplace(id, std::move(map)).second) throw Error("Two places have the id \"" + id + "\"");
+  }
+}
+
+MapConfig* ConfigSet::FindMapConfig(std::string_view mapId) {
+  const auto found = mapConfigs.find(mapId);
+  return found == mapConfigs.end() ? nullptr : &found->second;
+}
+
+CatalogTable ConfigSet::GetCatalogsFileNames(std::string_view platform) const {
+  CatalogTable names;
+  const CatalogTable* hashes = catalogs.Find(ToLower(platform));
+  if (!hashes) return names;
+  for (const auto& [id, hash] : *hashes)
+    if (std::string name = GetCatalogFileName(id, hash); !name.empty()) names[id] = std::move(name);
+  return names;
+}
+
+void ConfigSet::Fields(FieldVisitor& f) {
+  f("Version", version);
+  f("GameVersionConfig", gameVersionConfig);
+  f("GameConfig", encodedConfig);
+  f("Maps", encodedMaps);
+  f("Catalogs", catalogs);
+}
+
+template <class Document>
+static Document LoadConfig(std::string_view encoded, const std::string& name) {
+  const std::optional<std::string> text = DecodeBase64(encoded);
+  if (!text) throw Error(name + " is not Base64");
+  return ReadJson<Document>(*text, name);
+}
+
+void ConfigSet::AfterRead() {
+  config = LoadConfig<GameConfig>(std::exchange(encodedConfig, {}), "GameConfig");
+  mapConfigs.clear();
+  for (const auto& [id, encoded] : std::exchange(encodedMaps, {}))
+    mapConfigs[id] = LoadConfig<MapConfig>(encoded, "Maps/" + id);
+}
+
+}  // namespace Vexo::Pimlo

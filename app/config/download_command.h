@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/core/command.h"
+
+namespace Vexo::Platform {
+class Http;
+}
+
+namespace Vexo::Pimlo {
+
+class IConnectivityService;
+
+// Fetches a text from a web address.
+class DownloadCommandAsync final : public ResultCommandAsync<std::string> {
+ public:
+  void Inject(Platform::Injector& i) override { i(http, connectivityService); }
+  // `timeout` is in seconds, for each of the tries.
+  DownloadCommandAsync& Init(std::string newAddress, double newTimeout, int newTries) {
+    address = std::move(newAddress);
+    timeout = newTimeout;
+    tries = newTries;
+    return *this;
+  }
+
+ protected:
+  Platform::Task<std::string> ExecuteInternal() override;
+
+ private:
+  Platform::Http* http = nullptr;
+  IConnectivityService* connectivityService = nullptr;
+  std::string address;
+  double timeout = 0;
+  int tries = 0;
+};
+
+}  // namespace Vexo::Pimlo

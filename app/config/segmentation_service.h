@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/async/task.h"
+#include "platform/base/enumeration.h"
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class Installation;
+class RemoteConfig;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class IConfigService;
+class IConnectivityService;
+class ICustomerSupportService;
+struct ABTestConfig;
+
+// Players whom the backend has found to be alike. The name is also that of the remote parameter.
+ENUMERATION(Segment, Plain, Spend, Churn);
+
+// Which tests and segments the player belongs to. What is fetched counts from the next start on, so nobody
+// changes groups while playing.
+class ISegmentationService {
+ public:
+  virtual ~ISegmentationService() = default;
+  virtual Platform::Task<> Init() = 0;
+  virtual Platform::Task<> FetchConfigs() = 0;
+  virtual Platform::Task<> ActivateFetchedConfigs() = 0;
+
+  // Names this installation; empty until it is known.
+  virtual const std::string& InstanceIdToken() const = 0;
+  // Empty for who takes no part in the test.
+  virtual std::string GetABGroup(std::string_view testId) const = 0;
+  virtual bool IsABTestActive(std::string_view testId) const = 0;
+  virtual bool IsSegment(Segment segment) const = 0;
+};
+
+class FirebaseSegmentationService final : public ISegmentationService {
+ public:
+  void Inject(Platform::Injector& i) {
+    i(remoteConfig, installation, appInfo, configService, connectivityService, customerSupportService);
+  }
+
+  Platform::Task<> Init() override;
+  Platform::Task<> FetchConfigs() override;
+  Platform::Task<> ActivateFetchedConfigs() override;
+  const std::string& InstanceIdToken() const override { return instanceIdToken; }
+  std::string GetABGroup(std::string_view testId) const override;
+  bool IsABTestActive(std::string_view testId) const override { return !GetABGroup(testId).empty(); }
+  bool IsSegment(Segment segment) const override;
+
+ private:
+  Platform::Task<> FetchInstanceIdToken();
+  void TellCustomerSupport() const;
+
+  Platform::RemoteConfig* remoteConfig = nullptr;
+  Platform::Installation* installation = nullptr;
+  AppInfo* appInfo = nullptr;
+  IConfigService* configService = nullptr;
+  IConnectivityService* connectivityService = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  std::string instanceIdToken;
+};
+
+// A feature that only some players have, as long as it is tested. The test is called like the subclass.
+class ABTestFeature {
+ public:
+  virtual ~ABTestFeature() = default;
+  virtual void Inject(Platform::Injector& i) { i(configService, segmentationService); }
+
+  const std::string& ABTestId() const;
+  bool IsFeatureActive() const;
+
+ private:
+  IConfigService* configService = nullptr;
+  ISegmentationService* segmentationService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+// The servers of a build, from the built-in text of the same name. As long as these are made up, the files
+// that the build has packed answer for them.
+struct ContentConfiguration {
+  static constexpr std::string_view filename = "ContentConfiguration";
+
+  std::string remoteLoadPath;       // catalogs and their bundles lie below
+  std::string configurationServer;  // the same for configuration sets
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

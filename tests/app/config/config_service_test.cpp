@@ -1,0 +1,203 @@
+#include "app/config/config_service.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/core/app_info.h"
+#include "app/life/connectivity_service.h"
+#include "platform/base/text.h"
+#include "platform/device/files.h"
+#include "platform/headless/headless.h"
+#include "tests/support/temporary_folder.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+using testing::StartsWith;
+
+static const std::string server = "https://configuration.example/release/config_set.json";
+
+static std::string SetText(int version, const std::string& minimum = "1.0",
+                           const std::string& config = R"({"Content": {"Format": 7}})") {
+  Json set;
+  set["Version"] = version;
+  set["GameVersionConfig"]["Android"]["MinVersion"] = minimum;
+  set["GameConfig"] = EncodeBase64(config);
+  set["Maps"]["podium"] = EncodeBase64(R"({"Id": "other", "Levels": [{"Type": "Hard"}]})");
+  set["Catalogs"]["android"] = Json::Object{{"podium", "0a1b"}, {"../podium", "0a1b"}, {"tower", "../1"}};
+  return set.Text();
+}
+
+// An application of version 1.5.0 that came with the set 10, and starts again and again on one device.
+class ConfigServiceTest : public testing::Test {
+ protected:
+  ConfigServiceTest() { BringAlong(10); }
+
+  void BringAlong(int version) {
+    const std::filesystem::path texts = folder / "content/texts";
+    WriteFile(texts / "app_info.json", R"({"BuildEnvironment": 3, "Version": "1.5.0"})");
+    WriteFile(texts / "ContentConfiguration.json",
+              R"({"ConfigurationServer": "https://configuration.example"})");
+    WriteFile(texts / "Configs/config_version.txt", " " + std::to_string(version) + "\n");
+    WriteFile(texts / "Configs/game_version_config.json", R"({"Android": {"MinVersion": "1.2"}})");
+    WriteFile(texts / "Configs/game_config.json", R"({"Content": {"Format": 3}})");
+    WriteFile(texts / "Configs/Maps/podium.json", R"({"Id": "podium", "Levels": [{"LevelId": "l_0001"}]})");
+    WriteFile(texts / "Configs/catalogs_android.json", R"({"podium": "00ff"})");
+    WriteFile(texts / "Configs/catalogs_ios.json", "{}");
+  }
+
+  void Offer(const std::string& version, const std::string& set) {
+    WriteFile(folder / "server/hosts/configuration.example/release/config_set.json.version", version);
+    WriteFile(folder / "server/hosts/configuration.example/release/config_set.json", set);
+  }
+
+  void Start() {
+    app.reset();
+    app.emplace(HeadlessSetup{.deviceFolder = folder / "device",
+                              .serverFolder = folder / "server",
+                              .contentFolder = folder / "content"});
+    Container& container = Run::Current().Get<Container>();
+    container.Bind<AppInfo>();
+    container.Bind<IConnectivityService>().To<FirebaseConnectivityService>();
+    container.Bind<IConfigService>().To<RemoteConfigService>();
+    if (prepare) prepare();
+    service = container.Get<IConfigService>();
+    Await(service->Init());
+  }
+
+  template <class T>
+  T Await(Task<T> task) {
+    app->RunUntil([&] { return task.IsOver(); }, 60);
+    return task.Take();
+  }
+
+  std::vector<std::string> Warnings() const { return app->log.Lines(LogKind::Warning); }
+  const std::vector<std::string>& Requests() const { return app->server.Calls(); }
+
+  TemporaryFolder folder;
+  std::function<void()> prepare;  // the next start
+  std::optional<Headless> app;
+  IConfigService* service = nullptr;
+};
+
+TEST_F(ConfigServiceTest, StartsWithoutAServer) {
+  prepare = [this] { app->hasNetwork = false; };
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 10);
+  EXPECT_EQ(service->GetConfig().content.assetBundleFormatVersion, 3);
+  EXPECT_EQ(service->GetConfig().globalConstants.pushNotificationsMinLevel, 11);
+  EXPECT_FALSE(service->GetConfig().restedBonus);
+  EXPECT_EQ(service->TryGetMapConfig("podium")->levels.at(0).levelId, "l_0001");
+  EXPECT_EQ(*service->GetCatalogsFileNames("Android").Find("podium"), "catalog_podium_00ff.json");
+  EXPECT_EQ(service->PlatformVersionConfig().minVersion, Version(1, 2));
+  EXPECT_TRUE(Requests().empty());
+  EXPECT_THAT(Warnings(), Contains("No internet connection"));
+}
+
+TEST_F(ConfigServiceTest, TakesANewerSetAndKeepsIt) {
+  Offer(" 13\n", SetText(13));
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 13);
+  EXPECT_EQ(service->GetConfig().content.assetBundleFormatVersion, 7);
+  ASSERT_NE(service->TryGetMapConfig("podium"), nullptr);
+  EXPECT_EQ(service->TryGetMapConfig("podium")->levels.at(0).type, MapLevelType::Hard);
+  EXPECT_EQ(service->GetCatalogsFileNames("Android").Count(), 1u)
+      << "names that leave the folder are no names";
+  EXPECT_EQ(app->device.preferences.Get("FetchedConfigSet"), SetText(13));
+
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 13);
+  EXPECT_THAT(Requests(), testing::ElementsAre("GET " + server + ".version"));
+
+  BringAlong(14);
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 14);
+  EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
+}
+
+TEST_F(ConfigServiceTest, AnUploadHalfDoneNeverMakesItRestart) {
+  Offer("13", SetText(12));
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 10);
+  EXPECT_FALSE(Await(service->HasNewUpdate()));
+  EXPECT_THAT(Warnings(), Contains(StartsWith("Expected remote config set version '13' does not match the "
+                                              "downloaded file '12'.")));
+  EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
+
+  Offer("13", SetText(13));
+  EXPECT_TRUE(Await(service->HasNewUpdate()));
+  EXPECT_EQ(service->ConfigVersion(), 10) << "changes with the next start";
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 13);
+  EXPECT_FALSE(Await(service->HasNewUpdate()));
+}
+
+TEST_F(ConfigServiceTest, BrokenSetsAreReportedAndLeftAlone) {
+  const std::string whole = SetText(13);
+  for (const std::string& broken :
+       {ReplaceAll(whole, R"("GameConfig":")", R"("GameConfig":"§)"), whole.substr(0, whole.size() / 2),
+        SetText(13, "1.0", "{\"Albums\": 3}"), std::string(R"({"Version": 13})")}) {
+    Offer("13", broken);
+    Start();
+    EXPECT_EQ(service->ConfigVersion(), 10);
+    ASSERT_EQ(app->services.crashReports.Reports().size(), 1u) << broken;
+    EXPECT_THAT(app->services.crashReports.Reports()[0].message,
+                StartsWith("(silent)Remote config is invalid (v13): "));
+    EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
+  }
+}
+
+TEST_F(ConfigServiceTest, AKeptSetThatCantBeReadIsForgotten) {
+  for (const std::string& broken :
+       {std::string(R"({"Version": 12})"), SetText(12, "1.0", "{"), std::string("no JSON at all")}) {
+    prepare = [&] { app->device.preferences.Set("FetchedConfigSet", broken); };
+    Start();
+    EXPECT_EQ(service->ConfigVersion(), 10);
+    EXPECT_EQ(service->PlatformVersionConfig().minVersion, Version(1, 2));
+    EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
+  }
+}
+
+TEST_F(ConfigServiceTest, ASetForANewerApplicationOnlyAsksForIt) {
+  Offer("13", SetText(13, "1.5.1"));
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 10);
+  EXPECT_EQ(service->PlatformVersionConfig().minVersion, Version(1, 5, 1));
+  EXPECT_FALSE(Await(service->HasNewUpdate()));
+}
+
+TEST_F(ConfigServiceTest, TriesThreeTimes) {
+  Offer("13", SetText(13));
+  prepare = [this] { app->server.Script(server, {{.status = 500}, {.status = 0}, {.body = SetText(13)}}); };
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 13);
+  EXPECT_THAT(Warnings(), testing::ElementsAre("Retry 2/3", "Retry 3/3"));
+
+  Offer("14", SetText(14));
+  prepare = [this] { app->server.Script(server, {{.status = 500}}); };
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 13);
+  EXPECT_THAT(Warnings(), Contains("'" + server + "' returned response code: 500"));
+}
+
+// The time-out holds for each try.
+TEST_F(ConfigServiceTest, ASilentServerCostsNineSeconds) {
+  prepare = [this] { app->server.Script(server + ".version", {{.body = "13", .stallsAfter = 1}}); };
+  Start();
+  EXPECT_EQ(service->ConfigVersion(), 10);
+  EXPECT_NEAR(app->clock.RealTime(), 9, 0.2);
+}
+
+TEST(GameVersionConfig, KeepsMajorAndMinorOfWhatItIsGiven) {
+  PlatformVersionConfig given{.minVersion = Version(1, 5, 3), .recommendedVersion = Version(1, 6)};
+  GameVersionConfig config;
+  config.SetPlatformVersionConfig(given);
+  EXPECT_EQ(config.android.minVersion, Version(1, 5, 0, 0));
+  EXPECT_EQ(config.android.recommendedVersion, Version(1, 6, 0, 0));
+  EXPECT_EQ(given.minVersion, Version(1, 5, 3));
+}
+
+}  // namespace Vexo::Pimlo
