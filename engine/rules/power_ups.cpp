@@ -1,3 +1,4 @@
+#include "engine/frame/constants.h"
 #include "engine/frame/ports.h"
 #include "engine/frame/systems.h"
 #include "engine/frame/token_helpers.h"
@@ -47,6 +48,8 @@ class GloveSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       }
       DedoduvaEntity* partner = target->HasContent() ? target->Content().sqob : nullptr;
       SwapContent(origin, target, true);
+      // Nobody else may take an empty square before the token stands there.
+      if (!partner) target->ReplaceMainTimer(DedoduvaConstants::tokenSwapDurationInSeconds);
       for (DedoduvaEntity* moved : {token, partner})
         if (moved && moved->HasBlaster()) moved->SetMoveBlasterWithoutTriggering(true);
       if (ui) ui->OnPowerUpUsed(PowerUpType::Glove);

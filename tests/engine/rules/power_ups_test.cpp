@@ -69,6 +69,21 @@ TEST(PowerUps, TheGloveLetsGoWhenItsAimIsJustBeingMatched) {
   EXPECT_EQ(play.Token({3, 3})->Blaster().type, BlasterType::LineH);
 }
 
+TEST(PowerUps, TheGloveKeepsAnEmptySquareForItsToken) {
+  for (int ticks : {95, 96, 97}) {
+    Play play(LevelFromRows(R"(
+        - - - - - - - -   - - - - - - - -   - - - - - - - -   - - - - - - - -
+        - - - - - - - -   - - - - - - - -   - - - - - - - -   - - - 1 - 2 - B3)"));
+    ASSERT_TRUE(play.Rest());
+    play.Select(PowerUpType::Glove);
+    play.Swipe({3, 0}, Direction::E);
+    play.Run(ticks);
+    play.Swipe({5, 0}, Direction::W);
+    ASSERT_TRUE(play.Rest());
+    EXPECT_EQ(play.Rows().substr(7 * 16), "- - - - 1 2 - B3\n") << ticks;
+  }
+}
+
 TEST(PowerUps, AnotherMayBeChosenWhileTheGloveIsAtWork) {
   Play play(LevelWithBlasters());
   ASSERT_TRUE(play.Rest());
