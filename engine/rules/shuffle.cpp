@@ -33,7 +33,7 @@ constexpr int colorCount = static_cast<int>(faceColors.size());
 constexpr std::size_t smallestMatch = 3;
 
 struct Pieces {
-  ByColor<Tokens> loose;
+  ByColor<Tokens> loose;  // may change places
   Shape looseCells;
   ByColor<Shape> cells;  // of all that can be matched, loose or not
 };
@@ -109,6 +109,8 @@ class LayoutSearch {
   std::vector<PotentialMatchShapeData> squares = PotentialMatchShapes::squareMatches;
 };
 
+// Shuffles when the board rests without a move, and when the player uses the power-up. The new order is
+// announced at once; the pieces take it when the toast has been read.
 class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::IInitializeSystem {
  public:
   explicit StartShuffleSystem(const EngineParts& engine)
@@ -144,7 +146,7 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
 
   bool Filter(DedoduvaEntity* holder) override {
     if (context.IsForcedShuffle()) return true;
-    // A tutorial's hint tells nothing about the rest of the board. Once it is gone, so is its holder.
+    // A tutorial's hint tells nothing about the rest of the board. When it has just gone, so has its holder.
     return !context.HasHintOverride() && (context.IsBoardDirty() || !holder->IsAlive()) &&
            !context.BusyFlag().isBusy && CanGoOn();
   }
