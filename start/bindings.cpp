@@ -1,8 +1,15 @@
 #include "start/bindings.h"
 
+#include "app/account/authentication_service.h"
+#include "app/config/album_config_service.h"
+#include "app/config/config_service.h"
+#include "app/config/segmentation_service.h"
+#include "app/content/remote_content_service.h"
 #include "app/core/app_info.h"
 #include "app/core/game_settings.h"
+#include "app/core/random_generator.h"
 #include "app/core/reload_application_command.h"
+#include "app/core/time_service.h"
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
@@ -29,14 +36,21 @@ void BindDependenciesCommand::ExecuteInternal() {
   container->Bind<RestartDisposals>();
   container->Bind<GlobalErrorHandler>();
   container->Bind<ICrashlyticsService>().To<FirebaseCrashlyticsService>();
+  container->Bind<IAuthenticationService>().To<FirebaseAuthenticationService>();
   container->Bind<IConnectivityService>().To<FirebaseConnectivityService>();
+  container->Bind<IConfigService>().To<RemoteConfigService>();
+  container->Bind<RemoteContentService>();
+  container->Bind<ISegmentationService>().To<FirebaseSegmentationService>();
   container->Bind<IEventSystemService>().To<EventSystemService>();
   container->Bind<IBackButtonService>().To<BackButtonService>();
+  container->Bind<IRandomGenerator>().To<RandomGenerator>();
   container->Bind<LifeCycleService>();
   container->Bind<LocalizationService>();
+  container->Bind<AlbumConfigService>();
   container->Bind<SceneControllerService>();
   container->Bind<PopupStackService>();
   container->Bind<ISoundService>().To<SoundService>();
+  container->Bind<TimeService>();
   container->Bind<ShaderTimer>();
   container->Bind<GameContextService>();
   container->Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();

@@ -1,10 +1,13 @@
 #include "start/bootstrap.h"
 
+#include "app/content/remote_content_service.h"
+#include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "platform/async/run.h"
 #include "start/bindings.h"
 #include "start/error_screens.h"
+#include "start/startup_checks.h"
 #include "start/startup_commands.h"
 
 namespace Vexo::Pimlo {
@@ -41,8 +44,14 @@ Task<bool> Bootstrap::StartGuarded() {
 Task<> Bootstrap::Start() {
   if (!co_await StartGuarded()) co_return;
   Container& container = Run::Current().Get<Container>();
+  co_await container.Create<TryAuthenticateUserCommandAsync>()->Execute();
   co_await container.Create<InitBaseServicesCommand>()->Execute();
+  container.Create<CheckAssetBundleCompabilityCommand>()->Execute();
+  if (container.Get<AppInfo>()->Instance().isOtaEnabled)
+    co_await container.Get<RemoteContentService>()->UnpackStreamingContent();
   co_await container.Create<InitServicesCommandAsync>()->Init(initialResources).Execute();
+  co_await container.Create<CheckForForceUpdateCommandAsync>()->Execute();
+  co_await container.Create<InitStateServicesCommandAsync>()->Execute();
 }
 
 }  // namespace Vexo::Pimlo

@@ -1,6 +1,11 @@
 #include "start/startup_commands.h"
 
+#include "app/config/album_config_service.h"
+#include "app/config/config_service.h"
+#include "app/config/segmentation_service.h"
+#include "app/content/remote_content_service.h"
 #include "app/core/app_info.h"
+#include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
 #include "app/life/connectivity_service.h"
@@ -12,6 +17,7 @@
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
 #include "platform/canvas/touches.h"
+#include "platform/device/phone.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
 #include "ui/popups/popup_stack_service.h"
@@ -28,10 +34,21 @@ void InitGlobalErrorHandlerCommand::ExecuteInternal() {
 
 Task<> InitBaseServicesCommand::ExecuteInternal() {
   container->Get<IConnectivityService>()->Init();
-  co_return;
+  co_await container->Get<ISegmentationService>()->Init();
+  auto* configService = container->Get<IConfigService>();
+  co_await configService->Init();
+
+  const ContentConfiguration configuration = ContentConfiguration::Load(*container->Get<Content>());
+  const CatalogTable catalogs = configService->GetCatalogsFileNames(container->Get<Phone>()->facts.platform);
+  const bool showDownloadInfo = container->Get<AppInfo>()->IsIntegrationBuild();
+  auto* crashlyticsService = container->Get<ICrashlyticsService>();
+  container->Get<RemoteContentService>()->Init(
+      configuration, catalogs, showDownloadInfo,
+      [crashlyticsService](const ErrorText& error) { crashlyticsService->LogException(error); });
 }
 
 Task<> InitServicesCommandAsync::ExecuteInternal() {
+  container->Get<AlbumConfigService>()->Init();
   container->Get<IEventSystemService>()->Init(&Run::Current().Get<Touches>());
 
   auto* sceneControllerService = container->Get<SceneControllerService>();
@@ -50,6 +67,10 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
       {initialResources->sfxLibrary, initialResources->uiLibrary, initialResources->musicLibrary});
   container->Get<LifeCycleService>()->Register(*soundService);
   container->Get<GameContextService>()->Init(initialResources->framerateView);
+}
+
+Task<> InitStateServicesCommandAsync::ExecuteInternal() {
+  co_await container->Get<ISegmentationService>()->ActivateFetchedConfigs();
 }
 
 }  // namespace Vexo::Pimlo

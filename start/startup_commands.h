@@ -58,4 +58,16 @@ class InitServicesCommandAsync final : public CommandAsync {
   Platform::Handle<InitialResources> initialResources;
 };
 
+// Starts the services that know the player.
+class InitStateServicesCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container); }
+
+ protected:
+  Platform::Task<> ExecuteInternal() override;
+
+ private:
+  Platform::Container* container = nullptr;
+};
+
 }  // namespace Vexo::Pimlo

@@ -120,7 +120,7 @@ void RemoteConfigService::ForgetFetchedConfigSet() {
 Task<bool> RemoteConfigService::HasNewUpdate() {
   const int version = co_await FetchRemoteConfigSetVersion(3, 3);
   const bool isDone = co_await Fetch(3, 1);
-  co_return version > loadedSet.Version() && version > fetchedVersion && isDone;
+  co_return version > loadedSet.Version() && version > fetchedVersion&& isDone;
 }
 
 Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {
@@ -173,9 +173,7 @@ Task<std::string> RemoteConfigService::Download(std::string address, double time
 }
 
 std::string RemoteConfigService::RemoteConfigSetAddress() const {
-  const auto servers = ReadJson<ContentConfiguration>(
-      ReadResource(std::string(ContentConfiguration::filename)), ContentConfiguration::filename);
-  return fmt::format("{}/{}/config_set.json", servers.configurationServer,
+  return fmt::format("{}/{}/config_set.json", ContentConfiguration::Load(*content).configurationServer,
                      ToLower(NameOf(appInfo->Instance().buildEnvironment)));
 }
 

@@ -49,13 +49,12 @@ class ResourcesConfigService : public IConfigService {
   Platform::Task<bool> HasNewUpdate() override { co_return false; }
 
  protected:
-  ConfigSet LoadFromIndividualConfigs() const;
-  std::string ReadResource(const std::string& address) const;
-
   Platform::Content* content = nullptr;
   ConfigSet loadedSet;
 
  private:
+  ConfigSet LoadFromIndividualConfigs() const;
+  std::string ReadResource(const std::string& address) const;
   CatalogTable ReadCatalogs(const std::string& platform) const;
 };
 

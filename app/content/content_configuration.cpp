@@ -1,8 +1,15 @@
 #include "app/content/content_configuration.h"
 
-#include "platform/record/fields.h"
+#include "platform/base/error.h"
+#include "platform/content/content.h"
 
 namespace Vexo::Pimlo {
+
+ContentConfiguration ContentConfiguration::Load(const Platform::Content& content) {
+  const auto text = content.BuiltInText(filename);
+  if (!text) throw Platform::NotFound("The application came without the names of its servers");
+  return Platform::ReadJson<ContentConfiguration>(*text, filename);
+}
 
 void ContentConfiguration::Fields(Platform::FieldVisitor& f) {
   f("RemoteLoadPath", remoteLoadPath);

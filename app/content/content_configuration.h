@@ -4,8 +4,9 @@
 #include <string_view>
 
 namespace Vexo::Platform {
+class Content;
 class FieldVisitor;
-}
+}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -13,6 +14,7 @@ namespace Vexo::Pimlo {
 // that the build has packed answer for them.
 struct ContentConfiguration {
   static constexpr std::string_view filename = "ContentConfiguration";
+  static ContentConfiguration Load(const Platform::Content& content);
 
   std::string remoteLoadPath;       // catalogs and their bundles lie below
   std::string configurationServer;  // the same for configuration sets

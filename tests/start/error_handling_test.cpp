@@ -42,9 +42,8 @@ TEST_F(ErrorHandlingTest, TheFirstErrorEndsPlay) {
   EXPECT_EQ(GetLastError().message, "the curtain is stuck");
 
   game.app.Tap("ReleaseError/Panel/Buttons/Restart");
-  game.Run(0.2);
+  game.RunUntil([&] { return game.Get<LocalizationService>()->IsInitialized(); });
   EXPECT_EQ(game.app.Find("ReleaseError"), nullptr);
-  EXPECT_TRUE(game.Get<LocalizationService>()->IsInitialized());
 }
 
 TEST_F(ErrorHandlingTest, LinesOfOutsideServicesAreOnlyReported) {
@@ -73,7 +72,7 @@ TEST(Restart, LeavesNothingBehind) {
   Game game;
   const auto restart = [&] {
     game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
-    game.Run(0.5);
+    game.Run(2);
   };
   restart();
   const Holdings before = game.app.Count();
