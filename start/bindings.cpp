@@ -4,6 +4,7 @@
 #include "app/config/album_config_service.h"
 #include "app/config/config_service.h"
 #include "app/config/segmentation_service.h"
+#include "app/config/ui_theme_service.h"
 #include "app/content/remote_content_service.h"
 #include "app/core/app_info.h"
 #include "app/core/game_settings.h"
@@ -53,6 +54,7 @@ void BindDependenciesCommand::ExecuteInternal() {
   container->Bind<TimeService>();
   container->Bind<ShaderTimer>();
   container->Bind<GameContextService>();
+  container->Bind<UIThemeService>();
   container->Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
 
   // What a restart puts right, in this order.

@@ -3,6 +3,7 @@
 #include "app/config/album_config_service.h"
 #include "app/config/config_service.h"
 #include "app/config/segmentation_service.h"
+#include "app/config/ui_theme_service.h"
 #include "app/content/remote_content_service.h"
 #include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
@@ -61,6 +62,7 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
   container->Get<PopupStackService>()->Init();
   container->Get<IBackButtonService>()->Init();
   container->Get<ICustomerSupportService>()->Init(container->Get<AppInfo>()->IsDebugMode());
+  container->Get<UIThemeService>()->Init();
 
   soundService->Init(*initialResources->soundManager);
   soundService->LoadLibraries(

@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "app/config/config_service.h"
+#include "app/config/ui_theme_service.h"
+#include "app/core/time_service.h"
+#include "platform/headless/headless.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+struct SeasonalConfigService final : ResourcesConfigService {
+  SeasonalConfigService() {
+    GameConfig config;
+    config.themes = {{"winter", *DateTime::Parse("2020-12-01"), *DateTime::Parse("2020-12-31")},
+                     {"holidays", *DateTime::Parse("2020-12-24"), *DateTime::Parse("2020-12-26")}};
+    loadedSet = ConfigSet(1, {}, std::move(config), {}, {});
+  }
+};
+
+TEST(UITheme, ComesBackEveryYear) {
+  for (const auto& [now, theme] :
+       {std::pair("2026-11-30T22:59:00Z", ""), std::pair("2026-11-30T23:01:00Z", "winter"),
+        std::pair("2026-12-24T12:00:00Z", "winter"), std::pair("2026-12-31T22:59:00Z", "winter"),
+        std::pair("2026-12-31T23:01:00Z", "")}) {
+    Headless app({.zone = "Europe/Berlin", .start = *DateTime::Parse(now)});
+    Container& container = Run::Current().Get<Container>();
+    container.Bind<TimeService>();
+    container.Bind<IConfigService>().To<SeasonalConfigService>();
+    const auto service = container.Create<UIThemeService>();
+    service->Init();
+    EXPECT_EQ(service->Current(), theme) << now;
+  }
+}
+
+}  // namespace Vexo::Pimlo
