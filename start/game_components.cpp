@@ -1,5 +1,6 @@
 #include "start/game_components.h"
 
+#include "puzzle/puzzle_components.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
 #include "ui/ui_components.h"
@@ -8,6 +9,7 @@ namespace Vexo::Pimlo {
 
 void RegisterGameComponents() {
   RegisterUiComponents();
+  RegisterPuzzleComponents();
   Platform::RegisterComponent<Bootstrap>();
   Platform::RegisterComponent<FramerateView>();
   Platform::RegisterComponent<InitialResources>();

@@ -91,7 +91,7 @@ class IAssetViewProvider {
  public:
   virtual ~IAssetViewProvider() = default;
   // An error when there is none of that name.
-  virtual Platform::Object* GetAssetTemplate(std::string_view name) = 0;
+  virtual const Platform::Object* GetAssetTemplate(std::string_view name) = 0;
   virtual IParticleSystemProvider* ParametersParticlesProvider() = 0;
 };
 

@@ -37,6 +37,14 @@ void ClipTrack::Fields(FieldVisitor& f) {
   f("of", path);
   f("property", property);
   f("keys", keys, TextForm<Curve>(&WriteKeys, &ReadKeys));
+  f("even", even);
+}
+
+void ClipTrack::AfterRead() {
+  if (!even) return;
+  std::vector<CurveKey> straight = keys.Keys();
+  for (CurveKey& key : straight) key.smooth = false;
+  keys = Curve(std::move(straight));
 }
 
 void ClipEvent::Fields(FieldVisitor& f) {

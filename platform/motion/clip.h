@@ -15,8 +15,10 @@ struct ClipTrack {
   std::string path;  // below the object that plays the clip; empty for that one itself
   std::string property;
   Curve keys;
+  bool even = false;  // straight from key to key, for what goes round and round
 
   void Fields(FieldVisitor& f);
+  void AfterRead();
 };
 
 // Something to be told to the object that plays the clip, and not to those below:

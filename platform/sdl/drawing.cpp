@@ -127,20 +127,34 @@ void Drawing::DropUnused() {
   });
 }
 
+struct PictureDrawing::Session {
+  SDL_Window* window = nullptr;
+
+  Session(int width, int height) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("Could not draw without a display");
+    window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
+  }
+  ~Session() {
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+};
+
+PictureDrawing::PictureDrawing(int width, int height) : session(std::make_unique<Session>(width, height)) {
+  if (!session->window) Fail("Could not draw without a display");
+  drawing = std::make_unique<Drawing>(session->window);
+}
+
+PictureDrawing::~PictureDrawing() = default;
+
+Bitmap PictureDrawing::Draw(const DrawList& list) {
+  drawing->Draw(list);
+  return drawing->Read();
+}
+
 Bitmap DrawPicture(const DrawList& list, int width, int height) {
-  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("Could not draw without a display");
-  struct Session {
-    SDL_Window* window;
-    ~Session() {
-      SDL_DestroyWindow(window);
-      SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
-  } session{SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN)};
-  if (!session.window) Fail("Could not draw without a display");
-  Drawing drawing(session.window);
-  drawing.Draw(list);
-  return drawing.Read();
+  return PictureDrawing(width, height).Draw(list);
 }
 
 }  // namespace Vexo::Platform

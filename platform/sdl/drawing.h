@@ -47,7 +47,21 @@ class Drawing {
   std::unordered_map<const Texture*, Upload> uploads;
 };
 
-// Draws one list without a display, for tools and tests.
+// Draws without a display, for tools and tests.
+class PictureDrawing {
+ public:
+  PictureDrawing(int width, int height);
+  ~PictureDrawing();
+
+  Bitmap Draw(const DrawList& list);
+
+ private:
+  struct Session;
+  std::unique_ptr<Session> session;
+  std::unique_ptr<Drawing> drawing;
+};
+
+// A single one.
 Bitmap DrawPicture(const DrawList& list, int width, int height);
 
 }  // namespace Vexo::Platform

@@ -1,0 +1,53 @@
+#include "puzzle/puzzle_components.h"
+
+#include "puzzle/scene/dedoduva_scene_root.h"
+#include "puzzle/scene/level_strip.h"
+#include "puzzle/views/background_views.h"
+#include "puzzle/views/blaster_views.h"
+#include "puzzle/views/kite_view.h"
+#include "puzzle/views/piece_view.h"
+#include "puzzle/views/projectile_views.h"
+#include "puzzle/views/square_view.h"
+
+namespace Vexo::Pimlo {
+
+void RegisterPuzzleComponents() {
+  using Platform::RegisterComponent;
+
+  RegisterComponent<DedoduvaSceneRoot>();
+  RegisterComponent<DedoduvaInputReceiver>();
+  RegisterComponent<DedoduvaAssets>();
+  RegisterComponent<BoardScaler>();
+  RegisterComponent<LevelStrip>();
+  RegisterComponent<GoalView>();
+
+  RegisterComponent<SquareView>();
+  RegisterComponent<SpecialSpawnerView>();
+  RegisterComponent<BackgroundCellView>();
+  RegisterComponent<BackgroundCellLayerView>();
+  RegisterComponent<BoardsBackgroundCellLayerView>();
+  RegisterComponent<BoardBackgroundCellLayerView>();
+  RegisterComponent<BoardsView>();
+  RegisterComponent<DonutGoalView>();
+
+  RegisterComponent<PieceView>();
+  RegisterComponent<BlasterView>();
+  RegisterComponent<ColorBlasterTokenView>();
+  RegisterComponent<LineBlasterTokenView>();
+  RegisterComponent<BombBlasterTokenView>();
+  RegisterComponent<SmartBlasterTokenView>();
+  RegisterComponent<SqobParameterView>();
+  RegisterComponent<SqobParameterParticlesProvider>();
+  RegisterComponent<GoalEffect>();
+  RegisterComponent<GoalFlights>();
+
+  RegisterComponent<ColorBlasterProjectileView>();
+  RegisterComponent<LineBlasterProjectileView>();
+  RegisterComponent<SmartBlasterProjectileView>();
+  RegisterComponent<BombEffectView>();
+  RegisterComponent<DoubleBombEffectView>();
+  RegisterComponent<ParticleSystemGate>();
+  RegisterComponent<SharedEffects>();
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,37 @@
+#include "puzzle/scene/board_scaler.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Vexo::Pimlo {
+
+void BoardScaler::SetBoardRect(Rect rect) {
+  boardRect = rect;
+  aspectRatio = 0;
+}
+
+void BoardScaler::SetViewPortRect(std::function<Rect()> getter) {
+  viewPortRectGetter = std::move(getter);
+  aspectRatio = 0;
+}
+
+void BoardScaler::LateUpdate() {
+  if (!camera || std::abs(camera->Aspect() - aspectRatio) <= 0.001f) return;
+  aspectRatio = Scale() ? camera->Aspect() : 0;
+}
+
+bool BoardScaler::Scale() {
+  if (!viewPortRectGetter) return false;
+  constexpr float squares = Dedoduva::DedoduvaConstants::boardWidth;
+  const Rect viewPort = viewPortRectGetter();
+  const float size = camera->Size();
+  // Squares that the whole screen is high: the narrower direction of the view port decides.
+  const float squaresHigh = std::max(squares / viewPort.width / camera->Aspect(), squares / viewPort.height);
+  const float scale = 2 * size / squaresHigh;
+  Owner().SetLocalScale(scale);
+  const Vec2 centre = boardRect.Centre();
+  Owner().SetWorldPosition({-scale * centre.x, (viewPort.Centre().y - 0.5f) * size * 2 - scale * centre.y});
+  return true;
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,20 @@
+#include "puzzle/scene/dedoduva_assets.h"
+
+#include "platform/base/error.h"
+
+namespace Vexo::Pimlo {
+
+void DedoduvaAssets::Fields(Platform::FieldVisitor& f) {
+  f("templates", templates);
+  f("boosters", boosters);
+  f("powerUps", powerUps);
+  f("parametersParticlesProvider", parametersParticlesProvider);
+}
+
+const Object* DedoduvaAssets::GetAssetTemplate(std::string_view name) {
+  const auto* found = templates.Find(std::string(name));
+  if (!found || !*found) throw Platform::NotFound("There is no view \"" + std::string(name) + "\"");
+  return &(*found)->Root();
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,89 @@
+#include "puzzle/scene/dedoduva_input_receiver.h"
+
+#include <cmath>
+
+#include "engine/frame/directions.h"
+#include "platform/async/run.h"
+#include "platform/canvas/canvas.h"
+#include "platform/canvas/touches.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using Dedoduva::DedoduvaInputEvent;
+using Dedoduva::InputEventType;
+
+void DedoduvaInputReceiver::Fields(FieldVisitor& f) {
+  f("camera", camera);
+  f("board", board);
+}
+
+void DedoduvaInputReceiver::Init() {
+  lastTick = 0;
+  lastEvent = currentEvent = Dedoduva::noInput;
+}
+
+DedoduvaInputEvent DedoduvaInputReceiver::ReadCurrentEvent(int tick) {
+  if (tick > lastTick) {
+    lastTick = tick;
+    lastEvent = std::exchange(currentEvent, Dedoduva::noInput);
+  }
+  return lastEvent;
+}
+
+void DedoduvaInputReceiver::AddTurns(int amount, const std::vector<BlasterType>& bonuses) {
+  std::vector<int> numbers;
+  for (BlasterType bonus : bonuses) numbers.push_back(static_cast<int>(bonus));
+  Set({.inputType = InputEventType::AddTurns,
+       .position = nullCoords,
+       .value = amount,
+       .turnsBonuses = std::move(numbers)});
+}
+
+void DedoduvaInputReceiver::SetPowerUpInput(Dedoduva::PowerUpType powerUp) {
+  Set({.inputType = InputEventType::SelectPowerUp,
+       .position = nullCoords,
+       .value = static_cast<int>(powerUp)});
+}
+
+void DedoduvaInputReceiver::TriggerSkip() {
+  Set({.inputType = InputEventType::Skip, .position = nullCoords});
+}
+
+void DedoduvaInputReceiver::Set(DedoduvaInputEvent event) {
+  if (currentEvent.inputType != InputEventType::AddTurns) currentEvent = std::move(event);
+}
+
+void DedoduvaInputReceiver::OnPointerDown(const Touch& touch) {
+  pointerDown.Raise();
+  selectedCoords = CellAt(touch.position);
+  swipeStart = touch.position;
+  isPointerValid = true;
+}
+
+void DedoduvaInputReceiver::Update() {
+  if (!isPointerValid) return;
+  const Vec2 pointer = Run::Current().Get<Touches>().Pointer();
+  const Cell now = CellAt(pointer);
+  if (now == nullCoords || now == selectedCoords) return;
+  Set({.inputType = InputEventType::Swap,
+       .position = selectedCoords,
+       .direction = Dedoduva::ToCardinalDirection(pointer - swipeStart)});
+  isPointerValid = false;
+  selectedCoords = nullCoords;
+}
+
+void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
+  if (std::exchange(isPointerValid, false) && !touch.cancelled)
+    Set({.inputType = InputEventType::Selection, .position = selectedCoords});
+}
+
+Cell DedoduvaInputReceiver::CellAt(Vec2 screenPoint) const {
+  const Vec2 screen = Run::Current().Get<Canvases>().ScreenSize();
+  if (!Rect{0, 0, screen.x, screen.y}.Contains(screenPoint)) return nullCoords;
+  const Vec3 cell = board->ToLocal(camera->ScreenToWorld({screenPoint, -camera->Owner().LocalPosition().z}));
+  return {static_cast<std::int32_t>(std::nearbyint(cell.x)),
+          static_cast<std::int32_t>(std::nearbyint(cell.y))};
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <limits>
+
+#include "engine/frame/ports.h"
+#include "platform/base/event.h"
+#include "platform/canvas/touch.h"
+#include "platform/world/camera.h"
+#include "puzzle/views/names.h"
+
+namespace Vexo::Pimlo {
+
+// Turns touches of the board, and what the player does around it, into the engine's input. A press and
+// release on one square taps it; a finger that crosses into the next square swaps at once.
+//
+// One event waits for the next tick. A later one takes its place, but never that of bought turns.
+class DedoduvaInputReceiver final : public Platform::Component,
+                                    public Platform::IPointerDownHandler,
+                                    public Platform::IPointerUpHandler,
+                                    public Dedoduva::IDedoduvaInputProvider {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void Init() override;
+  // The same event for everyone who asks in the same tick.
+  Dedoduva::DedoduvaInputEvent ReadCurrentEvent(int tick) override;
+
+  void AddTurns(int amount, const std::vector<BlasterType>& bonuses);
+  // `None` puts the power-up back.
+  void SetPowerUpInput(Dedoduva::PowerUpType powerUp);
+  // What is left of a won level.
+  void TriggerSkip();
+
+  void OnPointerDown(const Platform::Touch& touch) override;
+  void OnPointerUp(const Platform::Touch& touch) override;
+
+  Platform::Event<> pointerDown;
+
+  // No square.
+  static constexpr Cell nullCoords{std::numeric_limits<std::int32_t>::min(),
+                                   std::numeric_limits<std::int32_t>::min()};
+
+ private:
+  void Update() override;
+  void Set(Dedoduva::DedoduvaInputEvent event);
+  Cell CellAt(Vec2 screenPoint) const;
+
+  Platform::Handle<Platform::Camera> camera;
+  Platform::Handle<Object> board;
+
+  Cell selectedCoords = nullCoords;
+  Vec2 swipeStart;
+  bool isPointerValid = false;  // the finger may still become a tap or a swipe
+
+  int lastTick = 0;
+  Dedoduva::DedoduvaInputEvent lastEvent = Dedoduva::noInput;
+  Dedoduva::DedoduvaInputEvent currentEvent = Dedoduva::noInput;
+};
+
+}  // namespace Vexo::Pimlo

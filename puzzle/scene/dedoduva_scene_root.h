@@ -1,0 +1,39 @@
+#pragma once
+
+#include "app/scene/scene_controller.h"
+#include "engine/entities/components.h"
+#include "puzzle/scene/board_scaler.h"
+#include "puzzle/scene/dedoduva_assets.h"
+#include "puzzle/scene/dedoduva_input_receiver.h"
+
+namespace Vexo::Pimlo {
+
+class GoalFlights;
+class LevelStrip;
+
+// The parts of the scene "Dedoduva", in which levels are played.
+class DedoduvaSceneRoot final : public SceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Vec2 GetScreenPosition(Vec2 boardPosition) const;
+  // Of one square, in units of the canvas.
+  float GetSquareScreenWidth(const Object& canvas) const;
+
+  Platform::Handle<Object> board;  // above all views; its units are squares
+  Platform::Handle<DedoduvaInputReceiver> input;
+  Platform::Handle<Platform::Camera> camera;
+  Platform::Handle<BoardScaler> boardScaler;
+  Platform::Handle<DedoduvaAssets> assets;
+  Platform::Handle<GoalFlights> flights;
+  Platform::Handle<LevelStrip> strip;
+};
+
+// The columns and rows in which the level has squares that aren't walls, from the first to the last.
+Rect GetBoardRect(const Dedoduva::Core::Grid& grid);
+
+// Puts the level's squares into the middle of the board's part of the screen.
+void FitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
+               std::function<Rect()> viewPortRectGetter);
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,30 @@
+#include "puzzle/scene/shown_attempt.h"
+
+#include "platform/scene/scenes.h"
+#include "puzzle/scene/level_strip.h"
+#include "puzzle/views/goal_effect.h"
+
+namespace Vexo::Pimlo {
+
+ShownAttempt::ShownAttempt(DedoduvaSceneRoot& root, Dedoduva::EngineSetup setup) : scene(&root) {
+  if (!setup.inputProvider) setup.inputProvider = root.input.Get();
+  if (!setup.ui) setup.ui = root.strip.Get();
+  setup.inputProvider->Init();
+  setup.board = root.board.Get();
+  setup.assets = root.assets.Get();
+  setup.backgroundTint = Colour();
+  engine.emplace(std::move(setup));
+  FitCamera(root, engine->contexts.dedoduva.Grid(),
+            [strip = root.strip] { return strip->GetBoardViewPortRect(); });
+  root.boardScaler->Scale();
+}
+
+// The views go first, since they still look at their tokens.
+ShownAttempt::~ShownAttempt() {
+  if (!scene) return;
+  scene->flights->Clear();
+  for (Object* view : scene->board->Children()) Platform::Destroy(*view);
+  scene->strip->Clear();
+}
+
+}  // namespace Vexo::Pimlo

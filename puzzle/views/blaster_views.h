@@ -1,0 +1,102 @@
+#pragma once
+
+#include "puzzle/views/particle_gate.h"
+#include "puzzle/views/token_view.h"
+
+// Blasters while they stand on the board: at rest, frozen under an obstacle, charging, and gone. What they
+// let fly has views of its own.
+namespace Vexo::Pimlo {
+
+class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
+            IDedoduvaSoundService* newSoundService) override;
+
+  void TriggerSpawnAnimation(float duration) override;
+  void TriggerDissolveAnimation(float duration, Vec2 towards) override;
+  void PlayCharge(CheckResult result) override;
+
+ protected:
+  void ShowGoalEffect(float delay) override;
+  void SetFreeze(bool isFrozen) override;
+  // Adds to the dissolve how this kind ends by itself.
+  virtual void DissolveAnimation(float) {}
+
+  Platform::Handle<Animator> chargeAnimator;
+  std::vector<Platform::Handle<Animator>> idleAnimators;
+  Tween dissolveSequence;
+
+ private:
+  void SetLayer(Platform::SortingLayer layer);
+};
+
+// For types without a view of their own.
+class BlasterView final : public BlasterTokenView {};
+
+class ColorBlasterTokenView final : public BlasterTokenView,
+                                    public Dedoduva::IColorBlasterTargetVisualizerView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
+            IDedoduvaSoundService* newSoundService) override;
+  void Dispose() override;
+
+  // Shows the colour that it would shoot at, or none.
+  void UpdateColorBlasterAppearance(std::optional<FaceColor> color) override;
+  void PlayCharge(CheckResult result) override;
+
+ private:
+  static constexpr float maxSmallBallSpeed = 10;
+  static constexpr float maxSize = 1.2f, minSize = 0.9f, sizeTweenDuration = 0.3f;
+
+  void SetFreeze(bool isFrozen) override;
+  void DissolveAnimation(float duration) override;
+  Tween Pulse();
+  Tween SwellForDouble();
+  Tween SpinUp(const Platform::Handle<Animator>& animator) const;
+
+  // The wheel of all colours is the small balls, the hub that shows one of them the centre ball.
+  Platform::Asset<FaceColorLib> spriteLib;
+  Platform::Handle<SpriteRenderer> centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal;
+  Platform::Handle<SpriteRenderer> centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite;
+  Platform::Handle<Animator> smallBallsAnimatorNormal, smallBallsAnimatorWhite;
+  Platform::Handle<Animator> colorBlasterTokenHit;
+  Platform::Handle<Object> electricity, poofParticles;
+
+  Tween scaleSequence, fadeSequence;
+};
+
+class LineBlasterTokenView final : public BlasterTokenView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
+            IDedoduvaSoundService* newSoundService) override;
+  void PlayCharge(CheckResult result) override;
+
+ private:
+  void SetFreeze(bool isFrozen) override;
+
+  Platform::Handle<Object> barrel;
+  Platform::Handle<ParticleSystemGate> fuse;
+};
+
+class BombBlasterTokenView final : public BlasterTokenView {
+ public:
+  void PlayCharge(CheckResult result) override;
+};
+
+class SmartBlasterTokenView final : public BlasterTokenView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
+            IDedoduvaSoundService* newSoundService) override;
+  void PlayCharge(CheckResult result) override;
+
+ private:
+  Platform::Task<> StartPropeller();
+
+  Platform::Handle<Animator> propeller;
+};
+
+}  // namespace Vexo::Pimlo

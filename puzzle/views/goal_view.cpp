@@ -1,0 +1,54 @@
+#include "puzzle/views/goal_view.h"
+
+#include "engine/entities/contexts.h"
+#include "platform/motion/moves.h"
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void GoalView::Fields(FieldVisitor& f) {
+  f("iconSingle", iconSingle);
+  f("checkMark", checkMark);
+  f("label", label);
+  f("goalTypeLib", goalTypeLib);
+}
+
+void GoalView::Init(GoalType type, int amount) {
+  const GoalTypeLibEntry& entry = goalTypeLib->GetValue(type);
+  if (!entry.sprite) throw NotFound("There is no icon for the goal " + Dedoduva::NameOf(type));
+  iconSingle->SetSprite(entry.sprite);
+  completedColor = entry.completedColor;
+  SetIconColor(amount);
+}
+
+void GoalView::SetIconColor(int amount) { iconSingle->SetColour(amount <= 0 ? completedColor : Colour()); }
+
+GoalController::GoalController(GoalView& view, DedoduvaEntity& goal)
+    : goal(&goal), view(&view), toCollect(goal.GoalProgress().target - goal.GoalProgress().collected) {
+  view.Init(goal.GoalDefinition().type, toCollect);
+  view.label->SetText(std::to_string(toCollect));
+  view.label->SetEnabled(true);
+  view.checkMark->SetEnabled(false);
+}
+
+void GoalController::Dispose() {
+  if (view) Destroy(view->Owner());
+}
+
+void GoalController::DecrementLabel() {
+  toCollect--;
+  labelTween.Kill();
+  view->label->Owner().SetLocalScale(1);
+  view->label->SetText(std::to_string(toCollect));
+  if (Fulfilled()) {
+    view->SetIconColor(toCollect);
+    view->label->SetEnabled(false);
+    view->checkMark->SetEnabled(true);
+  }
+  Object& punched = Fulfilled() ? view->checkMark->Owner() : view->label->Owner();
+  labelTween = Sequence().Append(PunchScale(punched, 1.5f, 0.2f, 0, 0));
+}
+
+}  // namespace Vexo::Pimlo

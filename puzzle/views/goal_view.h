@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/canvas/image.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/tween.h"
+#include "puzzle/views/libraries.h"
+
+namespace Vexo::Pimlo {
+
+// One goal of a level: its icon, and how much of it is still to collect.
+class GoalView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void Init(GoalType type, int amount);
+  // A goal that was met changes its colour.
+  void SetIconColor(int amount);
+
+  Platform::Handle<Platform::Image> iconSingle, checkMark;
+  Platform::Handle<Platform::Text> label;
+
+ private:
+  Platform::Asset<GoalTypeLib> goalTypeLib;
+  Colour completedColor;
+};
+
+// Counts a goal down as what was collected arrives. That lags behind the engine's own count.
+class GoalController {
+ public:
+  GoalController(GoalView& view, DedoduvaEntity& goal);
+  // Takes its view away.
+  void Dispose();
+
+  void DecrementLabel();
+  bool Fulfilled() const { return toCollect <= 0; }
+  Vec2 Position() const { return view->Owner().WorldPosition().XY(); }  // pixels of the screen
+  Vec2 SizeDelta() const { return view->Owner().Size(); }
+
+  DedoduvaEntity* const goal;
+
+ private:
+  Platform::Handle<GoalView> view;
+  int toCollect;
+  Tween labelTween;
+};
+
+}  // namespace Vexo::Pimlo

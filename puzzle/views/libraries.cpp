@@ -1,0 +1,24 @@
+#include "puzzle/views/libraries.h"
+
+namespace Vexo::Pimlo {
+
+void GoalTypeLibEntry::Fields(Platform::FieldVisitor& f) {
+  f("sprite", sprite);
+  f("completedColor", completedColor);
+}
+
+void SqobParamSpriteLibEntry::Fields(Platform::FieldVisitor& f) {
+  f("sprites", sprites);
+  f("particles", particles);
+  f("overrideParticleMaterial", overrideParticleMaterial);
+  f("minParticles", minParticles);
+  f("maxParticles", maxParticles);
+  f("soundKey", soundKey);
+}
+
+const Platform::Asset<Platform::Sprite>& SqobParamSpriteLib::GetSprite(int assetIndex,
+                                                                       int hitPointIndex) const {
+  return entries.at(assetIndex).sprites.at(hitPointIndex);
+}
+
+}  // namespace Vexo::Pimlo

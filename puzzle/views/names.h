@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/entities/vocabulary.h"
+#include "platform/base/vector.h"
+
+// Words of the engine and the platform that all views of the board use.
+
+namespace Vexo::Platform {
+class Animator;
+class Object;
+class SpriteRenderer;
+class Tween;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Dedoduva {
+class DedoduvaEntity;
+class IDedoduvaSoundService;
+class IDedoduvaUI;
+}  // namespace Vexo::Dedoduva
+
+namespace Vexo::Pimlo {
+
+using Dedoduva::BlasterType;
+using Dedoduva::CheckResult;
+using Dedoduva::DedoduvaEntity;
+using Dedoduva::Direction;
+using Dedoduva::DonutFace;
+using Dedoduva::FaceColor;
+using Dedoduva::GoalType;
+using Dedoduva::IDedoduvaSoundService;
+using Dedoduva::IDedoduvaUI;
+using Dedoduva::JewelFace;
+using Platform::Animator;
+using Platform::Cell;
+using Platform::Colour;
+using Platform::Object;
+using Platform::Rect;
+using Platform::SpriteRenderer;
+using Platform::Tween;
+using Platform::Vec2;
+using Platform::Vec3;
+
+inline constexpr Colour clear{1, 1, 1, 0};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/entities/components.h"
+#include "engine/frame/ports.h"
+#include "platform/world/particles.h"
+#include "puzzle/views/goal_effect.h"
+#include "puzzle/views/libraries.h"
+
+namespace Vexo::Pimlo {
+
+// The splinters of all obstacle layers. A board has one effect for each kind of layer, which is moved to
+// wherever something breaks.
+class SqobParameterParticlesProvider final : public Platform::Component,
+                                             public Dedoduva::IParticleSystemProvider {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("assets", assets); }
+  void Init(Object* board) override;
+  Object* GetObject() override { return &Owner(); }
+
+  // As many as one hit knocks off.
+  void Emit(int assetIndex, Vec3 position) const;
+
+ private:
+  Platform::Asset<SqobParamSpriteLib> assets;
+  std::vector<Platform::Handle<Platform::ParticleEffect>> particles;  // by asset index
+};
+
+// The obstacle layers over one token. The top one shows how many hits it still takes.
+class SqobParameterView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // For another token, over which nothing lies yet.
+  void Init();
+  void InjectParticles(SqobParameterParticlesProvider* provider) { particles = provider; }
+  void InjectSoundService(IDedoduvaSoundService* service) { soundService = service; }
+
+  // Layers that were lost break, and fly to the goal if there is one.
+  void UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, const DedoduvaEntity& token,
+                    const DedoduvaEntity* goal);
+  void UpdateDamageState(const DedoduvaEntity& token, int newHp);
+  // Above the token's own sprites.
+  void UpdateOrder(int tokenOrder);
+
+ private:
+  // Of the token's own sprites below.
+  static constexpr int tokenLayerCount = 10;
+
+  void Push(int assetIndex, int hitPointIndex);
+  void Pop(const DedoduvaEntity& token, const DedoduvaEntity* goal);
+  void Break() const;
+
+  Platform::Asset<SqobParamSpriteLib> assets;
+  std::vector<Platform::Handle<SpriteRenderer>> layerSprites;  // the bottom one first
+
+  Platform::Handle<SqobParameterParticlesProvider> particles;
+  IDedoduvaSoundService* soundService = nullptr;
+  std::vector<int> shown;  // the asset indices of the layers that are shown
+  int hp = 0;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "puzzle/views/token_view.h"
+
+namespace Vexo::Pimlo {
+
+// Every token that is no blaster: pieces of all colours, jewels, cans, donuts, and the empty place under an
+// obstacle. It ends in the manner of its destruction.
+class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
+            IDedoduvaSoundService* newSoundService) override;
+
+  void TriggerDissolveAnimation(float duration, Vec2 towards) override;
+  void PlayGlowAnimation(bool glow) override;
+  void UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) override;
+  void UpdateHP(int hp) override;
+
+ private:
+  void LateUpdate() override;
+  void ShowGoalEffect(float delay) override;
+
+  void ShowFace(const DedoduvaEntity& token);
+  void FadeGlow();
+  // Parts of the dissolve, which they lengthen.
+  void Burst(float duration);
+  void HitByLine(float duration);
+  void SmallExplosion(float duration);
+  void HitBySmartBlaster(float halfTime, float degrees);
+  void SuckAway(float duration, Vec2 towards);
+  void FadeAway(float duration, float at = 0);
+
+  Platform::Asset<FaceColorLib> faceColorLib, glowFaceLib;
+  Platform::Asset<JewelFaceLib> jewelFaceLib;
+  Platform::Asset<DonutFaceLib> donutFaceLib;
+  Platform::Asset<FaceTints> faceTints;  // of the match burst
+  Platform::Handle<Animator> match, colorBombTokenHit, smartBlasterTakeOffHit, smartBlasterLandingHit;
+  Platform::Handle<SpriteRenderer> glowFaceRenderer;
+  Platform::Handle<SpriteRenderer> shinyRenderer;          // over pieces that give a turn
+  Platform::Curve blasterSuctionCurve, donutSuctionCurve;  // shares of the way over shares of the time
+
+  Tween dissolveSequence, glowSequence;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,88 @@
+#include "puzzle/views/projectile_views.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "platform/motion/moves.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void ColorBlasterProjectileView::Fields(FieldVisitor& f) {
+  f("animator", animator);
+  f("beam", beam);
+}
+
+void ColorBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
+                                      IDedoduvaSoundService* newSoundService) {
+  View::Init(newEntity, board, newSoundService);
+  const DedoduvaEntity& shot = *entity.Get();
+  const Vec2 origin = shot.Position().Vector();
+  const auto& [destination, distance, target, blaster] = shot.ColorBlasterProjectile();
+  const Vec2 way = destination - origin;
+  const float duration = shot.HasMainTimer() ? shot.MainTimer().secondsLeft : 0;
+  Owner().SetLocalPosition(origin);
+  Owner().SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+  animator->SetSpeed(animator->FirstClipLength() / std::max(duration, 0.01f));
+
+  const float length = Owner().LocalScale().x * beam->GetSprite()->WorldSize().x;
+  if (distance > length) {
+    Keep(MoveLocalTo(this, destination - way * (length / distance), duration));
+  } else {
+    Vec3 scale = Owner().LocalScale();
+    scale.x = distance / 2;
+    Owner().SetLocalScale(scale);
+  }
+}
+
+void LineBlasterProjectileView::Fields(FieldVisitor& f) {
+  f("rocket", rocket);
+  f("ballSprite", ballSprite);
+  f("barrelSprite", barrelSprite);
+  f("particleSystem1", particleSystem1);
+  f("particleSystem2", particleSystem2);
+}
+
+void LineBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
+                                     IDedoduvaSoundService* newSoundService) {
+  isMoving = false;
+  View::Init(newEntity, board, newSoundService);
+  const DedoduvaEntity& token = *entity.Get();
+  const bool isBarrel = token.HasLineBlasterViewRotation() && token.LineBlasterViewRotation().isInverted;
+  rocket->SetSprite(isBarrel ? barrelSprite : ballSprite);
+  rocket->SetEnabled(!token.HasRocketChargeTimer());
+  Owner().SetLocalScale(1);
+  if (token.HasLineBlasterCharge()) {
+    TurnTo(token.LineBlasterCharge().direction);
+  } else if (token.HasLineBlasterProgress()) {
+    TurnTo(token.LineBlaster().direction);
+    Fire();
+  }
+}
+
+void LineBlasterProjectileView::TurnTo(Direction direction) {
+  const float degrees = direction == Direction::N   ? 90
+                        : direction == Direction::W ? 180
+                        : direction == Direction::S ? 270
+                                                    : 0;
+  Owner().SetLocalAngles({0, 0, degrees});
+}
+
+void LineBlasterProjectileView::UpdatePosition(Vec2 position) {
+  Owner().SetLocalPosition({position, -0.5f});
+  if (!isMoving) return;
+  particleSystem1->Emit();
+  particleSystem2->Emit();
+}
+
+// It has left the board, or soon will.
+void LineBlasterProjectileView::TriggerDissolveAnimation(float, Vec2) { Keep(ScaleTo(this, 0, 0.25f)); }
+
+void LineBlasterProjectileView::Fire() {
+  isMoving = true;
+  rocket->SetEnabled(true);
+}
+
+}  // namespace Vexo::Pimlo

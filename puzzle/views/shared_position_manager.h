@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/motion/tween.h"
+#include "platform/record/containers.h"
+#include "platform/scene/object.h"
+#include "puzzle/views/names.h"
+
+namespace Vexo::Pimlo {
+
+// Lets several movements share one object: each has an offset under a name of its own, and the object stands
+// at their sum.
+class SharedPositionManager {
+ public:
+  void Init(Object& newTransform);
+
+  void Set(std::string_view key, Vec2 offset) { vectors[key] = offset; }
+  void Remove(std::string_view key) { vectors.Erase(key); }
+  void Clear() { vectors.Clear(); }
+  // Off: the object stays where it is.
+  void SetEnabled(bool on) { enabled = on; }
+  // Once a frame, when all have moved.
+  void Apply() const;
+
+  // Moves an offset, which begins at 0 if it is new.
+  Tween DoMove(std::string_view key, Vec2 destination, float duration,
+               Platform::Ease ease = Platform::Ease::Linear);
+
+ private:
+  Platform::Handle<Object> transform;
+  Platform::OrderedMap<std::string_view, Vec2> vectors;
+  bool enabled = true;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/frame/view/view.h"
+#include "platform/base/event.h"
+#include "platform/world/renderer.h"
+#include "puzzle/views/libraries.h"
+
+namespace Vexo::Dedoduva {
+struct SquareObjectDefinition;
+}
+
+namespace Vexo::Pimlo {
+
+// The sign over a square into which now and then something special falls: it shows what.
+class SpecialSpawnerView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // The frame lies above `layer`, and what is in it above the frame.
+  void Init(int layer, const Dedoduva::SpecialWeightPoolEntry& entry);
+  void Clear();
+
+ private:
+  using Sprite = Platform::Asset<Platform::Sprite>;
+  // None for what is too rare to be shown.
+  Sprite IconOf(const Dedoduva::SquareObjectDefinition* definition, float weight, int argument) const;
+  Sprite SpriteOf(const Dedoduva::SquareObjectDefinition& definition, int argument) const;
+
+  Platform::Handle<SpriteRenderer> frame, first, second;
+  Platform::Asset<BlasterTypeLib> blasters;
+  Platform::Asset<GoalTypeLib> miscs;
+  Platform::Asset<SqobParamSpriteLib> params;
+  Platform::Asset<FaceColorLib> faces;
+  Platform::Asset<JewelFaceLib> jewels;
+  Platform::Asset<DonutFaceLib> donuts;
+};
+
+// One square of the board, below whatever stands on it.
+class SquareView final : public Dedoduva::View,
+                         public Dedoduva::ISquareView,
+                         public Dedoduva::ISelectableView,
+                         public Dedoduva::IColorBlasterHighlightableView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
+            IDedoduvaSoundService* newSoundService) override;
+
+  void Select() override;
+  void Deselect() override;
+  void Highlight() override;
+  void Dehighlight() override;
+  void UpdateBackgrounds() override { backgroundNeedsChange.Raise(); }
+  void EnableBackground(Colour tint) override;
+  Vec3 GetWorldPosition() override { return Owner().WorldPosition(); }
+  void ActivateSpecialSpawner(const Dedoduva::SpecialWeightPoolEntry& entry) override;
+  void BlasterImpact() override;
+
+  // None once the attempt is over.
+  const DedoduvaEntity* Entity() const { return entity.Get(); }
+
+  Platform::Event<> backgroundNeedsChange;  // for the cells around it
+
+ private:
+  void RefreshOverlay();
+  void ShowSpawner();
+
+  Platform::Handle<SpriteRenderer> backgroundSpriteRenderer;
+  Platform::Asset<Platform::Sprite> oddSprite;  // of every second square
+  Platform::Handle<SpriteRenderer> overlay;     // selected, or aimed at by a colour blaster
+  Colour normalColor, highlightColor{1, 0, 1, 1};
+  Platform::Handle<SpriteRenderer> blasterMark;
+  Platform::Handle<Object> spawner;  // hangs over the side from which new tokens come
+  Platform::Handle<SpecialSpawnerView> specialSpawner;
+
+  bool selected = false, highlighted = false;
+  Tween impactSequence;
+};
+
+}  // namespace Vexo::Pimlo

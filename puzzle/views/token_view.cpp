@@ -1,0 +1,197 @@
+#include "puzzle/views/token_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/frame/directions.h"
+#include "engine/frame/square_helpers.h"
+#include "platform/base/random.h"
+#include "platform/motion/moves.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void TokenView::Fields(FieldVisitor& f) {
+  f("spriteRenderers", spriteRenderers);
+  f("mainSprite", mainSprite);
+  f("swap", swap);
+  f("unswapParticleSystem", unswapParticleSystem);
+  f("glowAnimator", glowAnimator);
+  f("parameters", parameters);
+  f("spriteContainer", spriteContainer);
+}
+
+void TokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
+                     IDedoduvaSoundService* newSoundService) {
+  View::Init(newEntity, newBoard, newSoundService);
+  const DedoduvaEntity* token = entity.Get();
+  Owner().SetName("Token " + std::to_string(token->CreationIndex()));
+  if (token->HasPosition()) Owner().SetLocalPosition(token->Position().Vector());
+  Owner().SetLocalScale(1);
+  Owner().SetLocalAngles({});
+  swap->SetEnabled(false);
+  glowAnimator->Owner().SetActive(false);
+  internalOffset.Init(*spriteContainer);
+  internalOffset.SetEnabled(true);
+  ResetContainer();
+  shockwaveOffset = {};
+  currentLayerOffset = 0;
+  frozen = false;
+  parameters->Init();
+  RefreshSorting();
+}
+
+void TokenView::LateUpdate() { internalOffset.Apply(); }
+
+void TokenView::RefreshSorting() {
+  const DedoduvaEntity* token = entity.Get();
+  if (!token || !token->HasPosition()) return;
+  const int layer = Dedoduva::GetSortingOrder(token) + currentLayerOffset;
+  if (layer == std::exchange(currentLayer, layer)) return;
+  int order = layer;
+  for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetOrder(++order);
+  parameters->UpdateOrder(layer);
+}
+
+void TokenView::ResetContainer() {
+  internalOffset.Clear();
+  spriteContainer->SetLocalPosition({});
+  spriteContainer->SetLocalScale(1);
+}
+
+void TokenView::PlayFor(const Handle<Animator>& animator, float seconds) {
+  animator->Owner().SetActive(true);
+  animator->SetSpeed(animator->FirstClipLength() / std::max(seconds, 0.01f));
+}
+
+void TokenView::UpdatePosition(Vec2 position) {
+  Owner().SetLocalPosition(position);
+  RefreshSorting();
+}
+
+void TokenView::TriggerSwapAnimation(float duration, float maxScale, float minScale, Vec2 from, Vec2 to,
+                                     bool isPlayerInputToken, bool isUnswap, Ease ease, float endScale) {
+  Owner().SetLocalPosition(from);
+  swapAnimation.Kill();
+  swapAnimation =
+      Sequence()
+          .Append(MoveLocalTo(this, to, duration).Ease(ease))
+          .Join(ScaleTo(this, isPlayerInputToken ? maxScale : minScale, duration / 2).Ease(Ease::InSine))
+          .Insert(duration / 2, ScaleTo(this, endScale, duration / 2).Ease(Ease::OutSine));
+  if (isPlayerInputToken) {
+    currentLayerOffset = swapLayerOffset;
+    RefreshSorting();
+    swap->SetEnabled(true);
+    swap->SetColour(clear);
+    swap->Owner().SetLocalAngles({0, 0, std::abs(from.x - to.x) < 0.1f ? 90.f : 0.f});
+    swapAnimation.Insert(0, FadeTo(swap, 1, duration / 4))
+        .Insert(duration * 3 / 4, FadeTo(swap, 0, duration / 4));
+  }
+  if (isUnswap && unswapParticleSystem) unswapParticleSystem->Play();
+  swapAnimation.On(this).OnComplete([this] {
+    currentLayerOffset = 0;
+    RefreshSorting();
+    if (unswapParticleSystem) unswapParticleSystem->Stop();
+    swap->SetEnabled(false);
+  });
+  Keep(swapAnimation);
+}
+
+void TokenView::TriggerSpawnAnimation(float duration) {
+  Owner().SetLocalScale(0);
+  Keep(ScaleTo(this, 1, duration).Ease(Ease::OutCirc).Delay(0.125f));
+}
+
+void TokenView::TriggerLandAnimation(float, float duration, float intensity) {
+  hintSequence.Kill();
+  landSequence.Kill();
+  const Vec2 down = spriteContainer->LocalPosition().XY() - Vec2{0, intensity};
+  landSequence = Sequence()
+                     .Append(internalOffset.DoMove("land", down, duration / 2))
+                     .Append(internalOffset.DoMove("land", {}, duration / 2, Ease::OutBounce))
+                     .AppendCall([this] { internalOffset.Remove("land"); })
+                     .On(this);
+  Keep(landSequence);
+}
+
+void TokenView::AnimateShuffle(Vec2 from, Vec2 to, float duration) {
+  Vec2 half = (to - from) / 2;
+  if (half.x * half.x + half.y * half.y < 1e-10f)
+    half = {static_cast<float>(Looks().Next(-2, 2)), static_cast<float>(Looks().Next(-2, 2))};
+  // Sideways of the straight line, on one side or the other.
+  const float side = Looks().Range(0, 1) > 0.5f ? 1 : -1;
+  const Vec2 turn = from + half + Vec2{half.y, -half.x} * (side / 2);
+  Owner().SetLocalPosition(from);
+  Keep(Sequence()
+           .Append(MoveLocalXTo(this, turn.x, duration / 2).Ease(Ease::InBack))
+           .Append(MoveLocalXTo(this, to.x, duration / 2).Ease(Ease::OutSine)));
+  Keep(Sequence()
+           .Append(MoveLocalYTo(this, turn.y, duration / 2).Ease(Ease::OutSine))
+           .Append(MoveLocalYTo(this, to.y, duration / 2).Ease(Ease::OutBack)));
+}
+
+void TokenView::PlayHintAnimation(Direction shift) {
+  constexpr float out = 0.17f, back = 0.2f, pause = 0.1f;
+  hintSequence.Kill();
+  hintSequence = Sequence();
+  if (shift == Direction::None) {
+    hintSequence.Append(ScaleTo(spriteContainer, 1.05f, out).Ease(Ease::InSine))
+        .Append(ScaleTo(spriteContainer, 1, back).Ease(Ease::OutSine))
+        .AppendPause(pause)
+        .Append(ScaleTo(spriteContainer, 1.11f, out).Ease(Ease::InSine))
+        .Append(ScaleTo(spriteContainer, 1, back).Ease(Ease::OutSine));
+  } else if (shift == Direction::N || shift == Direction::E || shift == Direction::S ||
+             shift == Direction::W) {
+    const Vec2 aside = Dedoduva::ToVector2(shift) * 0.1f;
+    for (int i = 0; i < 2; i++) {
+      hintSequence.Append(internalOffset.DoMove("hint", aside, out, Ease::InSine))
+          .Append(internalOffset.DoMove("hint", {}, back, Ease::OutSine));
+      if (i == 0) hintSequence.AppendPause(pause);
+    }
+  }
+  hintSequence.AppendCall([this] { internalOffset.Remove("hint"); }).On(this);
+  Keep(hintSequence);
+}
+
+void TokenView::EndHintAnimation() {
+  hintSequence.Kill();
+  ResetContainer();
+}
+
+void TokenView::AddImpact(Vec2 push, float timeOut, float duration) {
+  Keep(Sequence()
+           .AppendPause(timeOut)
+           .Append(PushBy(push, duration / 2))
+           .Append(PushBy(-push, duration / 2))
+           .Ease(Ease::InOutSine)
+           .On(this));
+}
+
+// Several at a time add up.
+Tween TokenView::PushBy(Vec2 push, float duration) {
+  return TweenWay(duration, [this, push, before = 0.f](float way) mutable {
+    shockwaveOffset += push * (way - std::exchange(before, way));
+    internalOffset.Set("shock", {std::min(shockwaveOffset.x, 1.f), std::min(shockwaveOffset.y, 1.f)});
+  });
+}
+
+void TokenView::UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) {
+  if (const DedoduvaEntity* token = entity.Get()) parameters->UpdateLayers(layers, *token, goal);
+  SetFreeze(!layers.empty());
+}
+
+void TokenView::UpdateHP(int hp) {
+  const DedoduvaEntity* token = entity.Get();
+  if (token && token->HasParameters()) parameters->UpdateDamageState(*token, hp);
+}
+
+void TokenView::InjectParticles(Dedoduva::IParticleSystemProvider* provider) {
+  parameters->InjectParticles(dynamic_cast<SqobParameterParticlesProvider*>(provider));
+}
+
+void TokenView::InjectSoundService(IDedoduvaSoundService* service) {
+  parameters->InjectSoundService(service);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,262 @@
+// Shows a level or a recording on the real board.
+//
+//   build/dev/watch content/levels/l_0006.json                    a window; the mouse plays
+//   build/dev/watch content/levels/l_0006.json --auto             the hints are followed
+//   build/dev/watch recordings.json --pictures folder --every 30  no window, but a picture every 30 ticks
+//
+// Further options: --size 864x1920, --seed N for a level, --from and --to for the ticks of the first and the
+// last picture. --sheet 6x4 puts so many pictures of the board side by side, to follow a movement.
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <optional>
+
+#include "engine/frame/attempt.h"
+#include "engine/frame/input/hint_player.h"
+#include "engine/frame/input/recording.h"
+#include "platform/base/text.h"
+#include "platform/device/files.h"
+#include "platform/draw/png.h"
+#include "platform/headless/headless.h"
+#include "platform/sdl/window.h"
+#include "platform/world/camera.h"
+#include "puzzle/scene/shown_attempt.h"
+#include "start/game_components.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+using Dedoduva::DedoduvaRecording;
+
+struct Options {
+  std::string file;
+  std::filesystem::path pictures;  // empty: a window
+  int every = 30;
+  int from = 0, to = 36000;  // ten minutes
+  Vec2 size{1080, 1920};
+  std::optional<Cell> sheet;
+  bool isAuto = false;
+  int seed = 1;
+};
+
+int NumberOf(std::string_view text, int least) {
+  const std::optional<std::int64_t> number = ParseWhole(text);
+  if (!number || *number < least || *number > INT32_MAX) throw Error("Not a number: " + std::string(text));
+  return static_cast<int>(*number);
+}
+
+// "1080x1920"
+Cell SizeOf(std::string_view text) {
+  const std::vector<std::string_view> sides = Split(text, 'x');
+  if (sides.size() != 2) throw Error("Not a size: " + std::string(text));
+  return {NumberOf(sides[0], 1), NumberOf(sides[1], 1)};
+}
+
+Options ReadOptions(const std::vector<std::string>& arguments) {
+  Options options;
+  for (std::size_t i = 0; i < arguments.size(); i++) {
+    const std::string& name = arguments[i];
+    if (name == "--auto") {
+      options.isAuto = true;
+      continue;
+    }
+    if (!name.starts_with("--")) {
+      options.file = name;
+      continue;
+    }
+    const std::string value = i + 1 < arguments.size() ? arguments[++i] : "";
+    if (name == "--pictures") {
+      options.pictures = value;
+    } else if (name == "--every") {
+      options.every = NumberOf(value, 1);
+    } else if (name == "--from") {
+      options.from = NumberOf(value, 0);
+    } else if (name == "--to") {
+      options.to = NumberOf(value, 0);
+    } else if (name == "--seed") {
+      options.seed = NumberOf(value, 0);
+    } else if (name == "--size") {
+      const Cell size = SizeOf(value);
+      options.size = {static_cast<float>(size.x), static_cast<float>(size.y)};
+    } else if (name == "--sheet") {
+      options.sheet = SizeOf(value);
+    } else {
+      throw Error("Unknown option " + name);
+    }
+  }
+  if (options.file.empty())
+    throw Error(
+        "Usage: watch FILE [--auto] [--seed N] [--size WxH]\n"
+        "                  [--pictures FOLDER [--every N] [--from N] [--to N] [--sheet COLUMNSxROWS]]");
+  return options;
+}
+
+DedoduvaRecording ReadAttempt(const Options& options) {
+  const std::optional<std::string> text = ReadFile(options.file);
+  if (!text) throw Error("There is no file " + options.file);
+  const Json json = Json::Parse(*text, options.file);
+  if (json.Find("Level")) return Dedoduva::ReadRecording(*text, options.file);
+  DedoduvaRecording attempt;
+  attempt.seed = options.seed;
+  attempt.level = std::make_shared<Dedoduva::LevelConfig>();
+  FillFromTree(*attempt.level, json, options.file);
+  return attempt;
+}
+
+// Plays the attempt in whatever run is there.
+class Player {
+ public:
+  Player(const Options& options, DedoduvaRecording given)
+      : recorded(std::move(given)), inputs(recorded.events) {
+    loading = Run::Current().Get<Scenes>().Load("Dedoduva");
+    isAuto = options.isAuto;
+  }
+
+  // Before each frame of the run. False when the attempt has ended.
+  bool Frame(float seconds) {
+    if (!attempt) {
+      if (loading.IsOver()) Begin();
+    } else {
+      attempt->engine->Frame(seconds);
+    }
+    return !isOver;
+  }
+  bool HasBegun() const { return attempt.has_value(); }
+  const DedoduvaSceneRoot& Root() const { return *scene->Roots().front()->Get<DedoduvaSceneRoot>(); }
+  int Tick() const { return attempt ? attempt->engine->contexts.dedoduva.Tick().current : 0; }
+
+ private:
+  void Begin() {
+    scene = loading.Take();
+    if (!scene) throw NotFound("There is no scene \"Dedoduva\" in " + ContentBesideProgram().string());
+    auto& root = *scene->Roots().front()->Get<DedoduvaSceneRoot>();
+    attempt.emplace(root,
+                    Dedoduva::EngineSetup{
+                        .level = recorded.level,
+                        .levelId = recorded.levelId.value_or(""),
+                        .seed = recorded.seed,
+                        .turns = recorded.turns > 0 ? recorded.turns : recorded.level->turns,
+                        .activeBoosters = recorded.activeBoosters,
+                        .inputProvider = isAuto ? &hints : nullptr,
+                        .debugInputProvider = &inputs,
+                        .callbacks = {.endDedoduva = [this](Dedoduva::OutcomeType) { isOver = true; }}});
+    hints.context = &attempt->engine->contexts.dedoduva;
+    attempt->engine->BeginPlay();
+  }
+
+  DedoduvaRecording recorded;
+  Dedoduva::DebuggingInputProvider inputs;
+  Dedoduva::HintPlayer hints;
+  Task<Handle<Scene>> loading;
+  Handle<Scene> scene;
+  std::optional<ShownAttempt> attempt;
+  bool isAuto = false, isOver = false;
+};
+
+// Writes each picture into a file of its own, or many of them together.
+class PictureFiles {
+ public:
+  explicit PictureFiles(const Options& options)
+      : options(options), drawing(static_cast<int>(options.size.x), static_cast<int>(options.size.y)) {}
+
+  void Add(const Player& player) {
+    PaintScreen(list);
+    const Bitmap picture = drawing.Draw(list);
+    if (number++ == 0) name = fmt::format("{:05}.png", player.Tick());
+    if (!options.sheet) return Write(picture);
+    const Rect board = BoardOnScreen(player.Root());
+    const int width = static_cast<int>(board.width) + gap, height = static_cast<int>(board.height) + gap;
+    if (number == 1) sheet = Bitmap(width * options.sheet->x, height * options.sheet->y);
+    const int left = (number - 1) % options.sheet->x * width, top = (number - 1) / options.sheet->x * height;
+    for (int y = 0; y < height - gap; y++)
+      std::copy_n(picture.At(static_cast<int>(board.x), static_cast<int>(board.y) + y), (width - gap) * 4,
+                  sheet.At(left, top + y));
+    if (number == options.sheet->x * options.sheet->y) Finish();
+  }
+  void Finish() {
+    if (options.sheet && number > 0) Write(sheet);
+  }
+
+ private:
+  static constexpr int gap = 4;
+
+  // With a little around it; in pixels from the upper left corner.
+  Rect BoardOnScreen(const DedoduvaSceneRoot& root) const {
+    const Vec2 low = root.GetScreenPosition({-1, -1}), high = root.GetScreenPosition({8, 8});
+    const float left = std::max(low.x, 0.f), top = std::max(options.size.y - high.y, 0.f);
+    return {left, top, std::min(high.x, options.size.x) - left,
+            std::min(options.size.y - low.y, options.size.y) - top};
+  }
+
+  void Write(const Bitmap& picture) {
+    WriteFile(options.pictures / name, WritePng(picture));
+    number = 0;
+  }
+
+  const Options& options;
+  PictureDrawing drawing;
+  DrawList list;
+  Bitmap sheet;
+  std::string name;
+  int number = 0;
+};
+
+void WritePictures(const Options& options, DedoduvaRecording recording) {
+  Headless app({.screen = options.size});
+  app.errorsAreExpected = true;
+  Player player(options, std::move(recording));
+  PictureFiles pictures(options);
+  std::chrono::duration<double, std::milli> longest{}, whole{};
+  int frames = 0, next = options.from;
+  bool isGoingOn = true;
+  while (isGoingOn && player.Tick() < options.to) {
+    const auto start = std::chrono::steady_clock::now();
+    isGoingOn = player.Frame(1.0 / 60);
+    app.Step();
+    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+    if (!player.HasBegun()) continue;
+    if (frames++ > 0) {
+      longest = std::max(longest, time);
+      whole += time;
+    }
+    if (player.Tick() < next) continue;
+    next = player.Tick() + options.every;
+    pictures.Add(player);
+  }
+  pictures.Finish();
+  for (const LogLine& line : app.log.Lines())
+    if (line.kind != LogKind::Log)
+      std::fprintf(stderr, "%s: %s\n", NameOf(line.kind).c_str(), line.condition.c_str());
+  std::printf("%d frames, %.2f ms each and %.2f ms at most, without drawing\n", frames,
+              whole.count() / frames, longest.count());
+}
+
+void OpenWindow(const Options& options, DedoduvaRecording recording) {
+  Window window({.title = options.file, .phone = ReadPhoneFacts(0, nullptr)});
+  Player player(options, std::move(recording));
+  bool isOpen = true;
+  while (isOpen && player.Frame(Run::Current().Delta())) isOpen = window.Frame();
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo
+
+int main(int count, char** arguments) {
+  using namespace Vexo::Pimlo;
+  try {
+    RegisterGameComponents();
+    const Options options = ReadOptions({arguments + 1, arguments + count});
+    if (options.pictures.empty())
+      OpenWindow(options, ReadAttempt(options));
+    else
+      WritePictures(options, ReadAttempt(options));
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}
