@@ -172,6 +172,25 @@ TEST_F(RemoteContentTest, ARestInTheBackgroundIsNoSilence) {
   EXPECT_TRUE(Await(download));
 }
 
+TEST_F(RemoteContentTest, ARestartEndsWhatIsOnItsWay) {
+  const PackedContent packed = Upload("new");
+  Start(packed);
+  const auto catalog = Await(service->DownloadAndLoadCatalog("tales"));
+  app->server.Script(LocationOf(catalog),
+                     {{.body = "abc"}, {.body = "abc"}, {.body = "abc", .stallsAfter = 1}});
+  int reported = 0;
+  service->onDownloading.Add([&](const std::string&, std::uint64_t, std::uint64_t) { reported++; });
+  service->DownloadContent(catalog).Detach();
+  app->Run(1);
+  EXPECT_GT(reported, 0);
+  Run::Current().Restart();
+  app->Step();
+  reported = 0;
+  app->Run(20);
+  EXPECT_EQ(reported, 0);
+  EXPECT_EQ(app->Count().tasks, 0u);
+}
+
 TEST_F(RemoteContentTest, TwoCatalogsOfOneNameAreReported) {
   const PackedContent packed = Upload("new");
   Start(packed);
