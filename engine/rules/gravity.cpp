@@ -142,16 +142,20 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     spawnerTargets.clear();
     targets.clear();
     for (std::size_t i = squares.size(); i-- > 0;) {
-      const bool hasSpawner = !squares[i]->MotionIntent().spawnerIntents.empty();
-      (hasSpawner ? spawnerTargets : targets).push_back(squares[i]);
+      DedoduvaEntity* square = squares[i];
+      if (square->MotionIntent().spawnerIntents.empty())
+        targets.insert(std::upper_bound(targets.begin(), targets.end(), square, LiesLower), square);
+      else
+        spawnerTargets.push_back(square);
     }
-    std::stable_sort(targets.begin(), targets.end(), [](const DedoduvaEntity* a, const DedoduvaEntity* b) {
-      return a->GravityDepth().depth < b->GravityDepth().depth;
-    });
     GrantAll(spawnerTargets);
     GrantAll(targets);
     TakeDetours(detours);
     TakeDetours(blasterDetours);
+  }
+
+  static bool LiesLower(const DedoduvaEntity* a, const DedoduvaEntity* b) {
+    return a->GravityDepth().depth < b->GravityDepth().depth;
   }
 
   void GrantAll(const std::vector<DedoduvaEntity*>& squares) {
@@ -289,7 +293,8 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   DedoduvaContext& context;
   const Ecs::Group<DedoduvaEntity>& donuts;
   // Kept from tick to tick.
-  std::vector<DedoduvaEntity*> spawnerTargets, targets;
+  std::vector<DedoduvaEntity*> spawnerTargets;
+  std::vector<DedoduvaEntity*> targets;  // from the bottom up
   std::vector<Detour> detours, blasterDetours;
 };
 
