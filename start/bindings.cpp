@@ -23,6 +23,7 @@
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
 #include "ui/popups/popup_stack_service.h"
+#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -50,6 +51,7 @@ void BindDependenciesCommand::ExecuteInternal() {
   container->Bind<AlbumConfigService>();
   container->Bind<SceneControllerService>();
   container->Bind<PopupStackService>();
+  container->Bind<TransitionScreenController>();
   container->Bind<ISoundService>().To<SoundService>();
   container->Bind<TimeService>();
   container->Bind<ShaderTimer>();

@@ -9,6 +9,7 @@
 #include "start/error_screens.h"
 #include "start/startup_checks.h"
 #include "start/startup_commands.h"
+#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -20,6 +21,8 @@ void InitialResources::Fields(FieldVisitor& f) {
   f("uiLibrary", uiLibrary);
   f("sfxLibrary", sfxLibrary);
   f("framerateView", framerateView);
+  f("loadingScreenView", loadingScreenView);
+  f("irisFadeView", irisFadeView);
 }
 
 Task<bool> Bootstrap::StartGuarded() {
@@ -44,6 +47,8 @@ Task<bool> Bootstrap::StartGuarded() {
 Task<> Bootstrap::Start() {
   if (!co_await StartGuarded()) co_return;
   Container& container = Run::Current().Get<Container>();
+  container.Get<TransitionScreenController>()->Init(*initialResources->loadingScreenView,
+                                                    *initialResources->irisFadeView);
   co_await container.Create<TryAuthenticateUserCommandAsync>()->Execute();
   co_await container.Create<InitBaseServicesCommand>()->Execute();
   container.Create<CheckAssetBundleCompabilityCommand>()->Execute();

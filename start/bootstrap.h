@@ -3,6 +3,7 @@
 #include "app/life/game_context_service.h"
 #include "app/sound/sound_service.h"
 #include "platform/scene/component.h"
+#include "ui/transitions/iris_fade.h"
 
 namespace Vexo::Pimlo {
 
@@ -14,6 +15,8 @@ class InitialResources final : public Platform::Component {
   Platform::Handle<SoundManager> soundManager;
   Platform::Asset<SoundLibrary> musicLibrary, uiLibrary, sfxLibrary;
   Platform::Handle<FramerateView> framerateView;
+  Platform::Handle<LoadingScreenView> loadingScreenView;
+  Platform::Handle<IrisFadeView> irisFadeView;
 };
 
 // Stands in the first scene and starts the game, one step after the other, at the beginning of the process

@@ -13,6 +13,7 @@
 #include "platform/content/bundles.h"
 #include "platform/device/phone.h"
 #include "ui/popups/popup_message_scene_controller.h"
+#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -27,6 +28,7 @@ Task<> TryAuthenticateUserCommandAsync::ExecuteInternal() {
 Task<> TryAuthenticateUserCommandAsync::Authenticate() {
   try {
     co_await authenticationService->Authenticate();
+    transitionScreenController->UpdateAppInfo();
   } catch (const Error& error) {
     const std::string reason = error.Inner() ? DescribeError(error.Inner()).message : error.what();
     LogWarning("Couldn't authenticate: " + reason);

@@ -14,12 +14,13 @@ class GameSettings;
 class IAuthenticationService;
 class IConfigService;
 class SceneControllerService;
+class TransitionScreenController;
 
 // Signs the player in, but holds nobody up for long: after three seconds the start goes on, and the sign-in
 // beside it. Never fails.
 class TryAuthenticateUserCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(authenticationService); }
+  void Inject(Platform::Injector& i) override { i(authenticationService, transitionScreenController); }
 
  protected:
   Platform::Task<> ExecuteInternal() override;
@@ -28,6 +29,7 @@ class TryAuthenticateUserCommandAsync final : public CommandAsync {
   Platform::Task<> Authenticate();
 
   IAuthenticationService* authenticationService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
 };
 
 // Deletes all downloaded bundles when the configuration goes with a newer format of them.

@@ -1,23 +1,52 @@
 #include "ui/ui_components.h"
 
 #include "app/text/localized.h"
+#include "ui/lists/template_pool.h"
+#include "ui/motion/behaviours.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
 #include "ui/popups/popup_message_scene_controller.h"
+#include "ui/popups/popup_toast_scene_controller.h"
+#include "ui/transitions/iris_fade.h"
 #include "ui/widgets/click_button.h"
+#include "ui/widgets/fitting.h"
 
 namespace Vexo::Pimlo {
 
 void RegisterUiComponents() {
   using Platform::RegisterComponent;
+  RegisterComponent<AnimationEventReceiver>();
+  RegisterComponent<BlockingOverlaySceneRoot>();
   RegisterComponent<ClickButton>();
   RegisterComponent<ClickSlider>();
   RegisterComponent<ClickToggle>();
+  RegisterComponent<DeactivateAllChildrenWhenDisabled>();
+  RegisterComponent<DynamicTemplateContainer>();
+  RegisterComponent<FillBar>();
+  RegisterComponent<FlexibleGridLayout>();
   RegisterComponent<FullScreenPopupSceneRoot>();
+  RegisterComponent<GameplayHintView>();
+  RegisterComponent<IrisFadeView>();
+  RegisterComponent<LoadingScreenView>();
   RegisterComponent<LocalizedImage>();
   RegisterComponent<LocalizedText>();
+  RegisterComponent<MaskRaycast>();
+  RegisterComponent<ParallaxScrollRect>();
+  RegisterComponent<ParticleAnimationEvent>();
+  RegisterComponent<ParticleHighlight>();
+  RegisterComponent<ParticleLoopRandomPause>();
+  RegisterComponent<PauseAnimation>();
+  RegisterComponent<PlayOnActivate>();
+  RegisterComponent<PlaySoundFromListComponent>();
   RegisterComponent<PopupMessageSceneRoot>();
   RegisterComponent<PopupSceneRoot>();
+  RegisterComponent<PopupToastSceneRoot>();
+  RegisterComponent<RepeatSoundWhileActive>();
+  RegisterComponent<SafeZone>();
   RegisterComponent<SceneRoot>();
+  RegisterComponent<ScreenShaker>();
+  RegisterComponent<ScrollRectButton>();
   RegisterComponent<SoundManager>();
+  RegisterComponent<TextSizer>();
   RegisterComponent<UIScreenSceneRoot>();
 }
 

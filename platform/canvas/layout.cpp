@@ -33,6 +33,7 @@ int Depth(const Object& object) {
 void LayoutItem::Fields(FieldVisitor& f) {
   f("minimum", minimum);
   f("preferred", preferred);
+  f("floats", floats);
 }
 
 std::optional<float> WishOf(const Object& element, Axis axis) {
@@ -65,8 +66,11 @@ void Layout::Disabled() { std::erase(Run::Current().Get<Layouts>().layouts, this
 
 std::vector<Object*> Layout::Elements() const {
   std::vector<Object*> elements;
-  for (int i = 0; i < Owner().ChildCount(); ++i)
-    if (Owner().Child(i).IsActiveSelf()) elements.push_back(&Owner().Child(i));
+  for (int i = 0; i < Owner().ChildCount(); ++i) {
+    Object& child = Owner().Child(i);
+    const LayoutItem* item = child.Get<LayoutItem>();
+    if (child.IsActiveSelf() && !(item && item->floats)) elements.push_back(&child);
+  }
   return elements;
 }
 

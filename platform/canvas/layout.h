@@ -25,6 +25,7 @@ class LayoutItem final : public Component {
 
   Vec2 minimum;
   Vec2 preferred{-1, -1};  // below 0: whatever the content likes
+  bool floats = false;     // keeps its own place: an ornament of its parent
 };
 
 // The size that an element should get: its LayoutItem's word, else its content's. None when neither has one.

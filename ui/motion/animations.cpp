@@ -84,13 +84,22 @@ Tween DOMoveY(Moved target, std::function<float()> endValueGetter, float duratio
 
 Tween DoPlayAnimation(Moved target, Asset<Clip> clip, float duration, bool reverse) {
   if (!target || !clip) return {};
-  const float length = clip->length;
+  ShowClip(target, clip, reverse ? clip->length : 0);
+  return TweenClip(target, std::move(clip), duration, reverse);
+}
+
+Tween DoPlayAnimationWithEvents(Moved target, Asset<Clip> clip, float duration) {
+  if (!target || !clip) return {};
   const ClipOnObject shown(*target.object, clip);
-  shown.Show(reverse ? length : 0);
-  return TweenWay(duration < 0 ? length : duration,
-                  [shown, length, reverse](float t) { shown.Show(length * (reverse ? 1 - t : t)); })
-      .Ease(Ease::Linear)
-      .On(target.object);
+  shown.Show(0);
+  const auto play = [shown, clip, object = Handle<Object>(target.object),
+                     told = std::size_t()](float t) mutable {
+    shown.Show(clip->length * t);
+    const std::size_t first = told;
+    while (told < clip->events.size() && clip->events[told].time <= clip->length * t) told++;
+    for (std::size_t i = told; i > first && object; i--) CallClipEvent(*object, clip->events[i - 1]);
+  };
+  return TweenWay(duration, play).Ease(Ease::Linear).On(target.object);
 }
 
 }  // namespace Vexo::Pimlo

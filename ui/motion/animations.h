@@ -33,5 +33,8 @@ Platform::Tween DOMoveY(Platform::Moved target, std::function<float()> endValueG
 // A clip over a given time; a negative one means the clip's own.
 Platform::Tween DoPlayAnimation(Platform::Moved target, Platform::Asset<Platform::Clip> clip, float duration,
                                 bool reverse = false);
+// Forwards, and each of the clip's events reaches the object once. Of several at a time the last comes first.
+Platform::Tween DoPlayAnimationWithEvents(Platform::Moved target, Platform::Asset<Platform::Clip> clip,
+                                          float duration);
 
 }  // namespace Vexo::Pimlo

@@ -2,6 +2,7 @@
 
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
+#include "platform/async/run.h"
 #include "platform/canvas/text.h"
 #include "ui/widgets/click_button.h"
 
@@ -12,6 +13,8 @@ using namespace Platform;
 void PopupMessageSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("buttons", buttons);
+  f("lastButton", lastButton);
+  f("otherButtons", otherButtons);
   f("titleLabel", titleLabel);
   f("errorMessage", errorMessage);
   f("appInfo", appInfo);
@@ -65,6 +68,7 @@ Task<PopupResult> PopupMessageSceneController::AskForResult(std::string titleKey
 
 Task<> PopupMessageSceneController::Ask(std::string titleKey, std::string bodyKey,
                                         std::vector<Choice> choices, bool genericCloseButton) {
+  while (popupStackService->IsOnStack(*this)) co_await NextFrame();
   answered = Completion<>();
   SetupButtons(choices, genericCloseButton);
   if (sceneRoot->appInfo) sceneRoot->appInfo->SetText("");
@@ -81,6 +85,7 @@ void PopupMessageSceneController::SetupButtons(const std::vector<Choice>& choice
   for (std::size_t i = 0; i < choices.size(); i++) {
     if (i >= sceneRoot->buttons.size()) throw OutOfRange("buttons of a message popup");
     ClickButton& button = *sceneRoot->buttons[i];
+    button.SetSprites(i + 1 == choices.size() ? sceneRoot->lastButton : sceneRoot->otherButtons);
     button.Owner().SetActive(true);
     button.SetText(localizationService->GetText(choices[i].key));
     button.clicked.Add(choices[i].action);
@@ -107,6 +112,10 @@ void PopupMessageSceneController::Dispose() {
 void PopupMessageSceneController::RemoveListeners() {
   PopupSceneController::RemoveListeners();
   for (const Handle<ClickButton>& button : sceneRoot->buttons) button->clicked.Clear();
+}
+
+Task<> PopupOutOfContentSceneController::ShowMessage() {
+  return ShowAndAwait(LocaKeys::PopupMessage_Title_OutOfContent, LocaKeys::PopupMessage_Body_OutOfContent);
 }
 
 }  // namespace Vexo::Pimlo

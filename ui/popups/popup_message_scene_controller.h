@@ -21,10 +21,12 @@ class PopupMessageSceneRoot : public PopupSceneRoot {
   void Fields(Platform::FieldVisitor& f) override;
 
   std::vector<Platform::Handle<ClickButton>> buttons;  // used from the first one on
+  Platform::ControlSprites lastButton, otherButtons;   // the last of those in use is the one to press
   Platform::Handle<Platform::Text> titleLabel, errorMessage, appInfo;
 };
 
-// Tells the player something, or asks a simple question. All texts are given by their keys.
+// Tells the player something, or asks a simple question. All texts are given by their keys. While it is open,
+// the next message waits.
 //
 //   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
 //   co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Notice, LocaKeys::PopupMessage_Body_Offline);
@@ -73,6 +75,12 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
   void SetupButtons(const std::vector<Choice>& choices, bool genericCloseButton);
 
   Platform::Completion<> answered;
+};
+
+// The player has played everything there is. Its scene is one of its own.
+class PopupOutOfContentSceneController final : public PopupMessageSceneController {
+ public:
+  Platform::Task<> ShowMessage();
 };
 
 }  // namespace Vexo::Pimlo

@@ -24,6 +24,10 @@ void PopupStackService::RemoveFromStack(IPopupSceneController& popup) {
   Notify(previousCount, &popup);
 }
 
+bool PopupStackService::IsOnStack(const IPopupSceneController& popup) const {
+  return std::find(popupStack.begin(), popupStack.end(), &popup) != popupStack.end();
+}
+
 template <class Listener, class Call>
 static void Tell(IPopupStackListener& listener, bool applies, Call call) {
   if (!applies) return;

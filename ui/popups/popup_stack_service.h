@@ -53,6 +53,7 @@ class PopupStackService final : public IBackButtonHandler {
 
   void AddToStack(IPopupSceneController& popup);
   void RemoveFromStack(IPopupSceneController& popup);
+  bool IsOnStack(const IPopupSceneController& popup) const;
   IPopupSceneController* StackTop() const { return popupStack.empty() ? nullptr : popupStack.back(); }
 
   void Register(IPopupStackListener& listener);

@@ -77,6 +77,18 @@ void ClickButton::LockView(bool locked) {
     Text()->SetLook(lockedLabelMaterial);
 }
 
+void ScrollRectButton::OnPointerDown(const Touch& touch) {
+  Button::OnPointerDown(touch);
+  const Object* parent = Owner().Parent();
+  if (auto* above = parent ? parent->FindAbove<IPointerDownHandler>() : nullptr) above->OnPointerDown(touch);
+}
+
+void ScrollRectButton::OnPointerUp(const Touch& touch) {
+  Button::OnPointerUp(touch);
+  const Object* parent = Owner().Parent();
+  if (auto* above = parent ? parent->FindAbove<IPointerUpHandler>() : nullptr) above->OnPointerUp(touch);
+}
+
 void ClickToggle::Fields(FieldVisitor& f) {
   Platform::Toggle::Fields(f);
   f("acceptMissingSoundService", acceptMissingSoundService);

@@ -55,6 +55,13 @@ class ClickButton : public Platform::Button, public ISoundPlayer {
   std::vector<RestingChild> childPositions;  // recorded at the first press
 };
 
+// A button on the content of a scroll view. Whoever stands above it hears of the press as well.
+class ScrollRectButton final : public Platform::Button {
+ public:
+  void OnPointerDown(const Platform::Touch& touch) override;
+  void OnPointerUp(const Platform::Touch& touch) override;
+};
+
 class ClickToggle : public Platform::Toggle, public ISoundPlayer {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -72,9 +72,9 @@ TEST_F(PopupTest, MayBeAnsweredWhileItOpens) {
 }
 
 struct StackListener : IStackAddedListener,
-                  IStackRemovedListener,
-                  IFirstPopupOnStackListener,
-                  IEmptyStackListener {
+                       IStackRemovedListener,
+                       IFirstPopupOnStackListener,
+                       IEmptyStackListener {
   void OnAddedToStack(IPopupSceneController*) override { calls += "added "; }
   void OnRemovedFromStack(IPopupSceneController* top, IPopupSceneController&) override {
     calls += top ? "removed " : "removed last ";

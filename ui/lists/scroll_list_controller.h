@@ -1,0 +1,116 @@
+#pragma once
+
+#include <memory>
+
+#include "app/scene/scene_controller.h"
+#include "app/sound/sound_service.h"
+#include "platform/canvas/layout.h"
+#include "ui/lists/template_pool.h"
+
+namespace Vexo::Pimlo {
+
+// The base of what a list shows again and again.
+class ListElementView : public Platform::Component {
+ public:
+  // In the world, which on a canvas means pixels of the screen.
+  Platform::Rect GetBounds() const;
+};
+
+template <class TData, std::derived_from<ListElementView> TView>
+class IListElementViewController : public IDisposable {
+ public:
+  virtual TView& View() const = 0;
+  virtual void Init(TView& view, const TData& data, int index) = 0;
+};
+
+// Whether they share more than an edge.
+bool Overlap(const Platform::Rect& a, const Platform::Rect& b);
+
+// Shows data as a list: a controller for each item, made with its services, and a view for each controller.
+// The views are kept and used again when the data changes.
+//
+//   auto list = container->Create<ScrollListController<Bundle, BundleView, BundleController>>();
+//   list->Init(*sceneRoot->bundleTemplate, viewPort, *sceneRoot->content);
+//   list->UpdateData(bundles);
+template <class TData, std::derived_from<ListElementView> TView,
+          std::derived_from<IListElementViewController<TData, TView>> TController>
+class ScrollListController final : public IDisposable {
+ public:
+  void Inject(Platform::Injector& i) { i(container, soundService); }
+
+  // Only what overlaps `viewPort`, a part of the world, counts as visible.
+  void Init(const TView& original, Platform::Rect viewPort, Platform::Object& content) {
+    viewPortRect = viewPort;
+    contentRoot = &content;
+    pool.emplace(content);
+    pool->template Register<TView>(original, 1);
+  }
+
+  void UpdateData(const std::vector<TData>& data) {
+    DisposeControllers();
+    for (const TData& item : data) Add(item);
+    for (; views.size() > data.size(); views.pop_back()) pool->Despawn(*views.back());
+    Platform::LayoutNow(*contentRoot);
+  }
+
+  void Add(const TData& data) {
+    const std::size_t index = controllers.size();
+    std::shared_ptr<TController> controller = container->Create<TController>();
+    controller->Init(GetView(index), data, static_cast<int>(index));
+    controllers.push_back(std::move(controller));
+  }
+
+  void RemoveController(const TController& controller) {
+    for (std::size_t i = 0; i < controllers.size(); i++) {
+      if (controllers[i].get() != &controller) continue;
+      const std::shared_ptr<TController> removed = controllers[i];
+      controllers.erase(controllers.begin() + static_cast<std::ptrdiff_t>(i));
+      removed->Dispose();
+      pool->Despawn(*views[i]);
+      views.erase(views.begin() + static_cast<std::ptrdiff_t>(i));
+      return;
+    }
+  }
+
+  const std::vector<std::shared_ptr<TController>>& Controllers() const { return controllers; }
+  std::vector<TController*> GetVisibleElements() const {
+    std::vector<TController*> visible;
+    for (const std::shared_ptr<TController>& controller : controllers)
+      if (IsElementVisible(controller->View())) visible.push_back(controller.get());
+    return visible;
+  }
+  bool IsElementVisible(const TView& view) const { return Overlap(view.GetBounds(), viewPortRect); }
+
+  void SetActive(bool active) {
+    for (const std::shared_ptr<TController>& controller : controllers)
+      controller->View().Owner().SetActive(active);
+  }
+  // The list can be filled again.
+  void Dispose() override {
+    SetActive(false);
+    DisposeControllers();
+  }
+
+ private:
+  TView& GetView(std::size_t index) {
+    if (index == views.size()) views.push_back(&pool->template Spawn<TView>());
+    TView& view = *views[index];
+    view.Owner().SetActive(true);
+    SetSoundServiceOnThisAndInChildren(view.Owner(), *soundService);
+    return view;
+  }
+  void DisposeControllers() {
+    for (const std::shared_ptr<TController>& controller : controllers) controller->Dispose();
+    controllers.clear();
+  }
+
+  Platform::Container* container = nullptr;
+  ISoundService* soundService = nullptr;
+  Platform::Rect viewPortRect;
+  Platform::Handle<Platform::Object> contentRoot;
+  std::optional<TemplatePool> pool;
+  std::vector<Platform::Handle<TView>> views;  // that of each controller, and more after `Dispose`
+  std::vector<std::shared_ptr<TController>> controllers;
+};
+
+}  // namespace Vexo::Pimlo

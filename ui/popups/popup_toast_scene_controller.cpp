@@ -1,0 +1,52 @@
+#include "ui/popups/popup_toast_scene_controller.h"
+
+#include "app/text/localization_service.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/animator.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PopupToastSceneRoot::Fields(FieldVisitor& f) {
+  PopupSceneRoot::Fields(f);
+  f("text", text);
+  f("text2", text2);
+  f("animator", animator);
+}
+
+void PopupToastSceneRoot::ReceiveClipEvent(const ClipEvent& event) {
+  if (event.function == "AnimationFinished") animationFinished.Raise();
+}
+
+void PopupToastSceneController::Inject(Injector& i) {
+  PopupSceneController::Inject(i);
+  i(localizationService);
+}
+
+Task<> PopupToastSceneController::ShowAndAwait(std::string textKey, std::string textKey2) {
+  sceneRoot->text->SetText(localizationService->GetText(textKey));
+  if (!textKey2.empty()) sceneRoot->text2->SetText(localizationService->GetText(textKey2));
+  showings++;
+  co_await ShowAndAwait();
+  sceneRoot->animator->SetFlag("SecondText", !textKey2.empty());
+}
+
+Tween PopupToastSceneController::OpenAnimation() {
+  if (sceneRoot->animationFinished.Count() == 0)
+    sceneRoot->animationFinished.Add([this] { OnAnimationFinished(); });
+  sceneRoot->animator->SetTrigger("Start");
+  return Sequence();
+}
+
+void PopupToastSceneController::OnAnimationFinished() {
+  Dispose();
+  SetSceneRootActive(false);
+}
+
+void PopupToastSceneController::Dispose() {
+  RemoveListeners();
+  for (; showings > 0; showings--) popupStackService->RemoveFromStack(*this);
+}
+
+}  // namespace Vexo::Pimlo

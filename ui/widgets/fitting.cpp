@@ -1,0 +1,153 @@
+#include "ui/widgets/fitting.h"
+
+#include <algorithm>
+
+#include "platform/async/run.h"
+#include "platform/canvas/scroll_view.h"
+#include "platform/device/phone.h"
+#include "platform/motion/moves.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void SafeZone::Created() {
+  const Vec2 screen = phone->screen.Size();
+  const Rect safe = phone->screen.SafeArea();
+  Rectangle rectangle = Owner().GetRectangle();
+  rectangle.anchorMin = {safe.x / screen.x, safe.y / screen.y};
+  rectangle.anchorMax = {safe.Right() / screen.x, safe.Top() / screen.y};
+  Owner().SetRectangle(rectangle);
+}
+
+void Scaler::SetCamera(Camera& newCamera) {
+  camera = &newCamera;
+  SetDirty();
+}
+
+void Scaler::Update() {
+  if (!camera || std::abs(camera->Aspect() - aspectRatio) <= 0.001f) return;
+  aspectRatio = Scale() ? camera->Aspect() : 0;
+}
+
+void FillBar::Fields(FieldVisitor& f) {
+  f("value", value);
+  f("minWidth", minWidth);
+}
+
+void FillBar::LateUpdate() {
+  const float fullWidth = Owner().Parent() ? Owner().Parent()->Size().x : 0;
+  if (fullWidth <= 0) return;
+  const float minimum = minWidth / fullWidth;
+  Rectangle rectangle = Owner().GetRectangle();
+  rectangle.anchorMax.x = minimum + value * (1 - minimum);
+  Owner().SetRectangle(rectangle);
+}
+
+void TextSizer::Fields(FieldVisitor& f) {
+  f("target", target);
+  f("text", text);
+  f("offset", offset);
+  f("minSize", minSize);
+}
+
+void TextSizer::Created() {
+  text->changed.Add(Handle<TextSizer>(this), [this] { Fit().Detach(); });
+}
+
+Task<> TextSizer::Fit() {
+  const Handle<TextSizer> self = this;
+  co_await NextFrame();
+  if (!self || !text || !target) co_return;
+  target->SetSize({std::max(text->Bounds().width + offset, minSize), target->Size().y});
+}
+
+void ParallaxScrollRect::Fields(FieldVisitor& f) {
+  f("scrollView", scrollView);
+  f("follow", follow);
+}
+
+void ParallaxScrollRect::Enabled() {
+  listener = scrollView->changed.Add([this](Vec2) { UpdatePosition(); });
+}
+
+void ParallaxScrollRect::Disabled() {
+  if (scrollView) scrollView->changed.Remove(listener);
+}
+
+void ParallaxScrollRect::Update() {
+  if (startPosition) return;
+  startPosition = Owner().WorldPosition();
+  startLocalPosition = scrollView->Content()->ToLocal(*startPosition);
+}
+
+void ParallaxScrollRect::UpdatePosition() {
+  if (!startPosition) return;
+  const float withContent = scrollView->Content()->ToWorld(startLocalPosition).y;
+  Owner().SetWorldPosition({startPosition->x, Lerp(startPosition->y, withContent, follow), 0});
+}
+
+void FlexibleGridLayout::Fields(FieldVisitor& f) {
+  f("horizontalSpacing", horizontalSpacing);
+  f("verticalSpacing", verticalSpacing);
+  f("columnCount", columnCount);
+  f("overrideLayoutElement", overrideLayoutElement);
+  f("padding", padding);
+}
+
+int FlexibleGridLayout::RowCount(std::size_t elements) const {
+  return (static_cast<int>(elements) + columnCount - 1) / columnCount;
+}
+
+void FlexibleGridLayout::Measure(Axis axis) {
+  const std::vector<Object*> elements = Elements();
+  if (axis == Axis::X || elements.empty()) return;
+  const auto* first = elements.front()->Get<LayoutItem>();
+  if (!first) return;
+  const float rows = static_cast<float>(RowCount(elements.size()));
+  const float height = first->preferred.y * rows + padding.bottom + padding.top;
+  Owner().SetSize({Owner().Size().x, height});
+  if (auto* own = Owner().Get<LayoutItem>(); own && overrideLayoutElement) own->preferred.y = height;
+}
+
+void FlexibleGridLayout::Place(Axis axis) {
+  const std::vector<Object*> elements = Elements();
+  if (elements.empty()) return;
+  const bool across = axis == Axis::X;
+  const int count = static_cast<int>(elements.size());
+  const int cells = across ? columnCount : RowCount(elements.size());
+  const int gaps = (across ? columnCount : count / columnCount) - 1;
+  const float gap = 2 * (across ? horizontalSpacing : verticalSpacing);
+  const float before = across ? padding.left : padding.top, behind = across ? padding.right : padding.bottom;
+  const float room = (across ? Owner().Size().x : Owner().Size().y) - before - behind;
+  const float length = (room - gap * static_cast<float>(gaps)) / static_cast<float>(cells);
+  for (int i = 0; i < count; i++) {
+    const float index = static_cast<float>(across ? i % columnCount : i / columnCount);
+    PlaceElement(*elements[static_cast<std::size_t>(i)], axis, before + index * (length + gap), length);
+  }
+}
+
+bool MaskRaycast::LetsTouch(Vec2 screenPoint) const {
+  return image && !image->Owner().LocalRect().Contains(image->Owner().ToLocal(screenPoint).XY());
+}
+
+void DeactivateAllChildrenWhenDisabled::Created() {
+  for (Object* child : Owner().Children()) childObjects.push_back(child);
+}
+
+void DeactivateAllChildrenWhenDisabled::Disabled() {
+  for (const Handle<Object>& child : childObjects)
+    if (child) child->SetActive(false);
+}
+
+void ScreenShaker::Fields(FieldVisitor& f) {
+  f("vibration", vibration);
+  f("strength", strength);
+  f("duration", duration);
+}
+
+void ScreenShaker::Shake(Camera& camera) const {
+  ShakePosition(camera, {strength, strength, strength}, duration, {.vibrato = static_cast<float>(vibration)});
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "app/life/life_cycle_service.h"
+#include "app/scene/scene_controller.h"
+#include "platform/base/time.h"
+
+namespace Vexo::Platform {
+class Text;
+}
+
+namespace Vexo::Pimlo {
+
+class LocalizationService;
+class TimeService;
+
+// Counts down to a moment, on a label if there is one: "New in 5h 30m". Whoever makes one disposes it.
+//
+//   timer = container->Create<TimerController>();
+//   timer->Init(dueDate, *sceneRoot->timeLeft, localizationService->GetText(key));
+class TimerController final : public IUpdateHandler, public IDisposable {
+ public:
+  void Inject(Platform::Injector& i) { i(timeService, lifeCycleService, localizationService); }
+
+  // The date is in UTC.
+  TimerController& Init(Platform::DateTime newDueDate, Platform::Handle<Platform::Text> label,
+                        std::string newPreLabel = {});
+  void SetDueDate(Platform::DateTime newDueDate) { dueDate = newDueDate; }
+  void Dispose() override;
+  void OnUpdate(float) override;
+
+  bool isEnabled = true;
+  // Neither comes for a date that has passed before it was set.
+  Platform::Event<> timerActivated, timeOutReached;
+
+ private:
+  TimeService* timeService = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  Platform::DateTime dueDate;
+  Platform::Handle<Platform::Text> text;
+  std::string preLabel;
+  bool isRegistered = false;
+  bool wasTimingLastFrame = false;
+};
+
+}  // namespace Vexo::Pimlo
