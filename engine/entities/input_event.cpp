@@ -6,7 +6,7 @@ namespace Vexo::Dedoduva {
 
 void DedoduvaInputEvent::Fields(Platform::FieldVisitor& f) {
   f("i", inputType, Platform::Declared(InputEventType::Selection));
-  f("p", position, Platform::Declared(Cell{}));
+  f("p", position);
   f("d", direction);
   f("v", value);
   f("b", turnsBonuses);

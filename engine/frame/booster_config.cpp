@@ -8,13 +8,14 @@ namespace Vexo::Dedoduva {
 
 void PlacementBoosterConfig::Fields(Platform::FieldVisitor& f) { f("BlasterTypes", blasterTypes); }
 
+// An amount of 0 has to be written: what is absent has the usual one.
 void SmartBoosterConfig::Fields(Platform::FieldVisitor& f) {
-  f("SingleAmount", singleAmount);
-  f("CombinationAmount", combinationAmount);
+  f("SingleAmount", singleAmount, Platform::Always());
+  f("CombinationAmount", combinationAmount, Platform::Always());
 }
 
 void TurnBoosterConfig::Fields(Platform::FieldVisitor& f) {
-  f("Amount", amount);
+  f("Amount", amount, Platform::Always());
   f("IsRestedBonus", isRestedBonus);
 }
 

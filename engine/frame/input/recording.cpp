@@ -69,7 +69,7 @@ void RecordedInput::Fields(Platform::FieldVisitor& f) {
 void DedoduvaRecording::Fields(Platform::FieldVisitor& f) {
   f("LevelId", levelId);
   f("ClientCommitHash", clientCommitHash);
-  f("Seed", seed);
+  f("Seed", seed, Platform::Always());  // 0 is a seed like any other
   f("Turns", turns);
   f("Level", level);
   f("ActiveBoosters", activeBoosters);

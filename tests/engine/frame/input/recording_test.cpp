@@ -42,6 +42,17 @@ TEST(Recording, ReadsBackWhatItWrote) {
   EXPECT_EQ(Platform::WriteJson(read), text);
 }
 
+TEST(Recording, KeepsWhatIsZero) {
+  DedoduvaRecording recording = SomeRecording();
+  recording.seed = 0;
+  const auto smart = std::make_shared<SmartBoosterConfig>();
+  smart->singleAmount = 0;
+  recording.activeBoosters = {smart};
+  const DedoduvaRecording read = ReadRecording(Platform::WriteJson(recording), "test");
+  EXPECT_EQ(read.seed, 0);
+  EXPECT_EQ(dynamic_cast<SmartBoosterConfig&>(*read.activeBoosters.at(0)).singleAmount, 0);
+}
+
 TEST(Recording, IsRefusedWithTheReason) {
   const struct {
     RecordedInput last;
@@ -66,7 +77,8 @@ TEST(Recording, IsRefusedWithTheReason) {
     }
   }
   EXPECT_THROW(ReadRecording("{}", "empty.json"), Platform::Error);
-  EXPECT_THROW(ReadRecording(R"({"ActiveBoosters":[{"Type":"Foo"}]})", "booster.json"), Platform::Error);
+  EXPECT_THROW(Platform::ReadJson<DedoduvaRecording>(R"({"ActiveBoosters":[{"Type":"Foo"}]})"),
+               Platform::Error);
 }
 
 TEST(Recording, IsSavedIfPossible) {
