@@ -17,6 +17,8 @@ class LevelCheck {
   LevelCheck(const LevelConfig& level, std::string_view levelId) : level(level), levelId(levelId) {}
 
   void Run() {
+    place = "GenericColors";
+    for (FaceColor color : level.genericColors) CheckColor(static_cast<int>(color));
     for (const GoalConfig& goal : level.goals) CheckGoal(goal);
     for (std::size_t i = 0; i < level.weights.size(); i++) {
       place = fmt::format("Weights, pool {}", i);
@@ -37,6 +39,10 @@ class LevelCheck {
     throw Platform::Error(fmt::format("Can't play level {}: {}: {}", levelId, place, reason));
   }
 
+  void CheckColor(int color) const {
+    if (color < 0 || color > 6) Refuse(fmt::format("there is no colour {}", color));
+  }
+
   void CheckGoal(const GoalConfig& goal) {
     place = "Goals";
     if (goal.amount < 0) Refuse(fmt::format("an amount of {}", goal.amount));
@@ -46,7 +52,7 @@ class LevelCheck {
   void CheckPool(const Weights& weights) {
     for (const TokenTypeConfig& color : weights.pool) {
       if (color.amount <= 0) continue;
-      if (color.subType < 0 || color.subType > 6) Refuse(fmt::format("there is no colour {}", color.subType));
+      CheckColor(color.subType);
       if (color.amount > maxWeight) Refuse(fmt::format("an amount of {}", color.amount));
     }
 

@@ -95,6 +95,7 @@ TEST(LevelConfig, RefusesWhatCannotBePlayed) {
       {With("\"SubType\": 1, \"Amount\": 1", "\"SubType\": 1"),
        "Squares, cell (3, 7): pool 1 has no colours"},
       {With("\"SubType\": 1", "\"SubType\": 7"), "Weights, pool 1: there is no colour 7"},
+      {With("[0, 1, 2, 3]", "[0, 9]"), "GenericColors: there is no colour 9"},
       {With("\"ObstacleSymbol\": \"I\"", "\"ObstacleSymbol\": \"Z\""),
        "Weights, pool 1: \"Z\" is no obstacle"},
       {With("\"HP\": 1", "\"HP\": -1"), "an obstacle with -1 hit points"},
