@@ -1,9 +1,7 @@
 #include "engine/frame/spawning.h"
 
-#include "engine/frame/asset_names.h"
 #include "engine/frame/attempt.h"
 #include "engine/frame/constants.h"
-#include "engine/frame/factory.h"
 #include "engine/frame/kinds.h"
 #include "engine/frame/level/obstacle_layers.h"
 #include "engine/frame/level/square_objects.h"
@@ -43,14 +41,6 @@ DedoduvaEntity* TrySpecialToken(DedoduvaContext& context, const SpecialWeightPoo
   const bool takesFirst = special.first && (!special.second || HitsRandomChance(random, 1 - special.balance));
   return takesFirst ? CreateSquareObject(context, {special.first->kind, special.firstArg})
                     : CreateSquareObject(context, {special.second->kind, special.secondArg});
-}
-
-DedoduvaEntity* CreatePiece(DedoduvaContext& context, FaceColor color) {
-  DedoduvaEntity* piece = CreateBaseToken(context);
-  piece->AddNeedAsset(DedoduvaAssetNames::pieceView);
-  piece->AddFace(color);
-  piece->AddGoalTarget(ToGoalType(color));
-  return piece;
 }
 
 void CountRefill(DedoduvaEntity* spawner) {
@@ -95,7 +85,7 @@ DedoduvaEntity* SpawnToken(DedoduvaContext& context, DedoduvaEntity* spawner,
     ++context.DonutTracking().donuts[donut];
   } else {
     token = TrySpecialToken(context, weights.specialProbabilities[pool]);
-    if (!token) token = CreatePiece(context, colors[0]);
+    if (!token) token = CreateSquareObject(context, {SquareObjectKind::Piece, static_cast<int>(colors[0])});
   }
 
   token->SetShuffleable(token->HasFace() && !token->HasParameters());

@@ -2,7 +2,6 @@
 
 #include "engine/frame/attempt.h"
 #include "engine/frame/constants.h"
-#include "engine/frame/factory.h"
 #include "engine/frame/kinds.h"
 #include "engine/frame/level/square_objects.h"
 #include "engine/frame/sound_keys.h"
@@ -298,17 +297,11 @@ class SpawnBlasterSystem : public Ecs::GroupSystem<DedoduvaEntity> {
     const BlasterType type = square->BlasterSpawner().blaster;
     square->RemoveBlasterSpawner();
 
-    DedoduvaEntity* token = CreateBaseToken(context);
-    token->AddNeedAsset(GetBlasterAssetName(type));
-    token->AddBlaster(type);
-    token->AddGoalTarget(ToGoalType(type));
+    DedoduvaEntity* token = CreateSquareObject(context, {SquareObjectKind::Blaster, static_cast<int>(type)});
     token->AddSpawnAnimation(DedoduvaConstants::blasterSpawnAnimationDuration);
-    token->SetNoShockDamage(true);
-    ApplyBlasterSpecificComponents(token);
     SetLocation(token, square);
     // A colour blaster that fills the board with others is about to fire them.
     if (!square->IsColorBlasterTargetSquare()) token->AddSpawnProtectedBlaster(protectedTime);
-    ApplySmartBlasterPreferredGoals(token, context, false);
   }
 
   DedoduvaContext& context;

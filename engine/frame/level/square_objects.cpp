@@ -47,21 +47,16 @@ static DedoduvaEntity* CreateWall(DedoduvaContext& context) {
   return wall;
 }
 
-static DedoduvaEntity* CreateToken(DedoduvaContext& context, std::string_view asset,
-                                   DamageType vulnerabilities, GoalType goal) {
-  DedoduvaEntity* token = CreateBaseSquareObject(context);
+static DedoduvaEntity* CreateToken(DedoduvaContext& context, std::string_view asset, GoalType goal) {
+  DedoduvaEntity* token = CreateBaseToken(context);
   token->AddNeedAsset(asset);
-  token->SetToken(true);
-  token->AddDamageable(vulnerabilities);
-  token->SetSwappable(true);
   token->AddGoalTarget(goal);
   ApplySmartBlasterPreferredGoals(token, context, false);
   return token;
 }
 
 static DedoduvaEntity* CreatePiece(DedoduvaContext& context, FaceColor color) {
-  DedoduvaEntity* piece = CreateToken(context, DedoduvaAssetNames::pieceView,
-                                      DamageType::Blaster | DamageType::Match, ToGoalType(color));
+  DedoduvaEntity* piece = CreateToken(context, DedoduvaAssetNames::pieceView, ToGoalType(color));
   piece->AddFace(color);
   return piece;
 }
@@ -71,9 +66,27 @@ static FaceColor DrawColor(DedoduvaContext& context) {
   return pool[context.Random().instance->Next(static_cast<int>(pool.size()))];
 }
 
+// What only this kind of blaster has.
+static void ApplyBlasterSpecificComponents(DedoduvaEntity* token) {
+  switch (token->Blaster().type) {
+    case BlasterType::LineV:
+    case BlasterType::LineH:
+      token->AddLineBlasterViewRotation(Platform::Looks().Range(0, 1) > 0.5f);
+      break;
+    case BlasterType::Smart:
+      token->AddSmartBlasterViewRotation(
+          Platform::Looks().Range(-std::numbers::pi_v<float>, std::numbers::pi_v<float>));
+      break;
+    case BlasterType::Color:
+      token->AddColorBlaster();
+      break;
+    default:
+      break;
+  }
+}
+
 static DedoduvaEntity* CreateBlaster(DedoduvaContext& context, BlasterType type) {
-  DedoduvaEntity* blaster = CreateToken(context, GetBlasterAssetName(type),
-                                        DamageType::Blaster | DamageType::Match, ToGoalType(type));
+  DedoduvaEntity* blaster = CreateToken(context, GetBlasterAssetName(type), ToGoalType(type));
   blaster->AddBlaster(type);
   blaster->SetNoShockDamage(true);
   ApplyBlasterSpecificComponents(blaster);
@@ -87,8 +100,9 @@ static BlasterType DrawBlaster(DedoduvaContext& context) {
 }
 
 static DedoduvaEntity* CreateJewel(DedoduvaContext& context, JewelFace face) {
-  DedoduvaEntity* jewel = CreateToken(context, DedoduvaAssetNames::pieceView, DamageType::Reveal,
+  DedoduvaEntity* jewel = CreateToken(context, DedoduvaAssetNames::pieceView,
                                       face == JewelFace::Can ? GoalType::Can : GoalType::Jewel);
+  jewel->ReplaceDamageable(DamageType::Reveal);
   jewel->SetSwappable(false);
   jewel->SetIgnoreGravity(true);
   jewel->SetNoShockDamage(true);
@@ -116,8 +130,8 @@ static DedoduvaEntity* GetDonutTarget(DedoduvaEntity* donut) {
 }
 
 static DedoduvaEntity* CreateDonut(DedoduvaContext& context, DonutFace face) {
-  DedoduvaEntity* donut =
-      CreateToken(context, DedoduvaAssetNames::pieceView, DamageType::DonutSucker, ToGoalType(face));
+  DedoduvaEntity* donut = CreateToken(context, DedoduvaAssetNames::pieceView, ToGoalType(face));
+  donut->ReplaceDamageable(DamageType::DonutSucker);
   donut->SetNoShockDamage(true);
   donut->AddNoColorFace(face);
   donut->AddDonut(face);
@@ -155,24 +169,6 @@ DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectC
       return CreateBoardStack(context);
   }
   return nullptr;
-}
-
-void ApplyBlasterSpecificComponents(DedoduvaEntity* token) {
-  switch (token->Blaster().type) {
-    case BlasterType::LineV:
-    case BlasterType::LineH:
-      token->AddLineBlasterViewRotation(Platform::Looks().Range(0, 1) > 0.5f);
-      break;
-    case BlasterType::Smart:
-      token->AddSmartBlasterViewRotation(
-          Platform::Looks().Range(-std::numbers::pi_v<float>, std::numbers::pi_v<float>));
-      break;
-    case BlasterType::Color:
-      token->AddColorBlaster();
-      break;
-    default:
-      break;
-  }
 }
 
 SquareObjectConfig DescribeSquareObject(const DedoduvaEntity* square) {

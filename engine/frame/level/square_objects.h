@@ -27,8 +27,6 @@ const SquareObjectDefinition* FindSquareObjectDefinition(char symbol);
 // board stack has its planks as an obstacle layer, which is applied together with others that the caller
 // adds.
 DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectConfig& config);
-// What a new blaster has because of its type; `token` has its Blaster already.
-void ApplyBlasterSpecificComponents(DedoduvaEntity* token);
 
 // What stands on a square now, as a level would say it.
 SquareObjectConfig DescribeSquareObject(const DedoduvaEntity* square);
