@@ -71,9 +71,6 @@ void BaseContext::Reset() {
     throw Error("Can't reset the context " + name + ": " + reason);
   };
   if (running > 0) refuse("a reactive system is running");
-  if (!owners.empty())
-    refuse("entity " + std::to_string(owners.front().entity->creationIndex) + " and " +
-           std::to_string(owners.size() - 1) + " others are still retained");
   for (const BaseCollector* collector : collectors)
     if (collector && !collector->Empty())
       refuse("a collector still holds entity " +
@@ -87,22 +84,6 @@ void BaseContext::Reset() {
   placesInUse = 0;
   created = 0;
   ++*era;
-}
-
-void BaseContext::Retain(const Entity* entity, const void* owner) {
-  for (const auto& [other, its] : owners)
-    if (other == entity && its == owner)
-      throw Error("Entity " + std::to_string(entity->creationIndex) + " is retained by this owner already");
-  owners.push_back({entity, owner});
-}
-
-void BaseContext::Release(const Entity* entity, const void* owner) {
-  const auto found = std::find_if(owners.begin(), owners.end(), [&](const Owner& other) {
-    return other.entity == entity && other.owner == owner;
-  });
-  if (found == owners.end())
-    throw Error("Entity " + std::to_string(entity->creationIndex) + " is not retained by this owner");
-  owners.erase(found);
 }
 
 void* BaseContext::Allocate() {

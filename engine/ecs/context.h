@@ -54,11 +54,8 @@ class BaseContext {
   const ComponentKind& Kind(int component) const { return kinds[component].kind; }
 
   // Destroys all entities without waking anybody; groups and collectors go on working. An error while a
-  // collector, a running system or a view still holds an entity: those must let go first.
+  // collector or a running system still holds an entity: those must let go first. Others keep handles.
   void Reset();
-  // An owner outside the engine, such as a view, holds an entity once until it lets go.
-  void Retain(const Entity* entity, const void* owner);
-  void Release(const Entity* entity, const void* owner);
 
  protected:
   friend class Entity;
@@ -126,11 +123,6 @@ class BaseContext {
   std::vector<std::unique_ptr<Entity::Block>> blocks;
   std::vector<int> freePlaces;
   int placesInUse = 0;
-  struct Owner {
-    const Entity* entity;
-    const void* owner;
-  };
-  std::vector<Owner> owners;
   int running = 0;  // reactive systems at work just now
   // Counts resets, and outlives the context for the sake of handles.
   std::shared_ptr<int> era = std::make_shared<int>(0);

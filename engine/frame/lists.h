@@ -16,13 +16,6 @@ void Shuffle(List& list, SeededRandom& random) {
   for (int i = 0; i + 1 < count; ++i) std::swap(list[i], list[random.Next(i, count)]);
 }
 
-// In place, so that nothing stays where it was.
-template <class List>
-void Derange(List& list, SeededRandom& random) {
-  const int count = static_cast<int>(list.size());
-  for (int i = 0; i + 1 < count; ++i) std::swap(list[i], list[random.Next(i + 1, count)]);
-}
-
 // Any element; the default value, without a draw, when there is none.
 template <class List>
 auto Pick(const List& list, SeededRandom& random) {
@@ -40,12 +33,6 @@ auto Clamp(const List& list, int index) {
 template <class List, class Value>
 bool Includes(const List& list, const Value& value) {
   return std::find(std::begin(list), std::end(list), value) != std::end(list);
-}
-
-// For lists that are sets in the order of arrival.
-template <class Value>
-void AddOnce(std::vector<Value>& list, const Value& value) {
-  if (!Includes(list, value)) list.push_back(value);
 }
 
 }  // namespace Vexo::Dedoduva

@@ -5,7 +5,6 @@
 
 #include "engine/frame/constants.h"
 #include "engine/frame/directions.h"
-#include "engine/frame/kinds.h"
 #include "engine/frame/lists.h"
 #include "engine/frame/token_helpers.h"
 #include "platform/base/error.h"
@@ -144,86 +143,33 @@ void Backtrack(const DedoduvaEntity* cursor, FaceColor color, bool hasMatchBuffe
 }
 
 DedoduvaEntity* SquareGetPotentialMatchNeighbour(const DedoduvaEntity* square, Direction direction,
-                                                 FaceColor color, NeighbourTest test) {
+                                                 FaceColor color) {
   DedoduvaEntity* neighbour = GetNeighbourSquare(square, direction);
-  if (!neighbour || !neighbour->HasContent() || (test && !test(neighbour))) return nullptr;
-  const DedoduvaEntity* token = neighbour->Content().sqob;
-  return token->HasFace() && token->Face().color == color && token->MatchableIndicator().Value() ? neighbour
-                                                                                                 : nullptr;
+  if (!IsSquareMatchable(neighbour, true)) return nullptr;
+  return neighbour->Content().sqob->Face().color == color ? neighbour : nullptr;
 }
 
-int GetPotentialMatchingLine(const DedoduvaEntity* square, Direction direction, FaceColor color,
-                             NeighbourTest test, Tokens* collection) {
+int GetPotentialMatchingLine(const DedoduvaEntity* square, Direction direction, FaceColor color) {
   int count = 0;
   while (square->HasContent()) {
-    square = SquareGetPotentialMatchNeighbour(square, direction, color, test);
+    square = SquareGetPotentialMatchNeighbour(square, direction, color);
     if (!square) break;
-    if (collection) AddOnce(*collection, square->Content().sqob);
     ++count;
   }
   return count;
 }
 
-int GetHorizontalPotentialMatching(const DedoduvaEntity* square, FaceColor color, NeighbourTest test) {
-  return GetPotentialMatchingLine(square, Direction::W, color, test) +
-         GetPotentialMatchingLine(square, Direction::E, color, test);
-}
-
-int GetVerticalPotentialMatching(const DedoduvaEntity* square, FaceColor color, NeighbourTest test) {
-  return GetPotentialMatchingLine(square, Direction::N, color, test) +
-         GetPotentialMatchingLine(square, Direction::S, color, test);
-}
-
-// Goes around the block of four that lies clockwise of a direction.
-static bool HasBoxMatchFrom(const DedoduvaEntity* square, FaceColor color, Direction direction,
-                            NeighbourTest test, Tokens* potentialTokens) {
-  DedoduvaEntity* found[3];
-  for (DedoduvaEntity*& corner : found) {
-    corner = SquareGetPotentialMatchNeighbour(square, direction, color, test);
-    if (!corner) return false;
-    square = corner;
-    direction = TurnCardinalDirection(direction, true);
-  }
-  if (potentialTokens)
-    for (const DedoduvaEntity* corner : found) AddOnce(*potentialTokens, corner->Content().sqob);
-  return true;
-}
-
-int SquareHasPotentialBoxMatch(const DedoduvaEntity* square, FaceColor color, NeighbourTest test,
-                               Tokens* potentialTokens) {
-  for (Direction direction : cardinals)
-    if (HasBoxMatchFrom(square, color, direction, test, potentialTokens)) return 3;
-  return 0;
-}
-
-bool SquareHasPotentialMatch(const DedoduvaEntity* square, FaceColor color, NeighbourTest test) {
-  return GetHorizontalPotentialMatching(square, color, test) > 1 ||
-         GetVerticalPotentialMatching(square, color, test) > 1 ||
-         SquareHasPotentialBoxMatch(square, color, test) == 3;
-}
-
-bool SquareHasPotentialMatchInDirection(const DedoduvaEntity* square, Direction direction, FaceColor color) {
-  const auto isSwappable = [square](Direction side) {
-    const DedoduvaEntity* neighbour = GetNeighbourSquare(square, side);
-    return neighbour && neighbour->HasContent() && neighbour->Content().sqob->IsSwappable();
+bool SquareHasPotentialBoxMatch(const DedoduvaEntity* square, FaceColor color) {
+  // Goes around the block that lies clockwise of a direction.
+  const auto isComplete = [&](Direction direction) {
+    const DedoduvaEntity* corner = square;
+    for (int i = 0; i < 3 && corner; ++i) {
+      corner = SquareGetPotentialMatchNeighbour(corner, direction, color);
+      direction = TurnCardinalDirection(direction, true);
+    }
+    return corner != nullptr;
   };
-  const Direction side = TurnCardinalDirection(direction, false);
-  if (isSwappable(direction)) {
-    const DedoduvaEntity* target = GetNeighbourSquare(square, direction);
-    if (GetPotentialMatchingLine(target, direction, color) >= 2) return true;
-    const int across = IsVertical(direction) ? GetHorizontalPotentialMatching(target, color)
-                                             : GetVerticalPotentialMatching(target, color);
-    if (across >= 2) return true;
-    if (HasBoxMatchFrom(square, color, direction, nullptr, nullptr)) return true;
-  }
-  return isSwappable(side) && HasBoxMatchFrom(square, color, side, nullptr, nullptr);
-}
-
-std::vector<FaceColor> GetPotentialMatchFaceColors(const DedoduvaEntity* square) {
-  std::vector<FaceColor> colors;
-  for (FaceColor color : faceColors)
-    if (!SquareHasPotentialMatch(square, color)) colors.push_back(color);
-  return colors;
+  return std::any_of(cardinals.begin(), cardinals.end(), isComplete);
 }
 
 }  // namespace Vexo::Dedoduva

@@ -41,34 +41,21 @@ void SwapContent(DedoduvaEntity* originSquare, DedoduvaEntity* targetSquare, boo
 // Kites prefer what still asks for boards.
 void SetSmartBlasterTargetFromSquareGoal(DedoduvaEntity* squareOrToken, const DedoduvaContext& context);
 
-// Matches. `Tokens` is a set in the order of arrival; where one may be given, it receives what was counted.
+// Matches.
 
 using Tokens = std::vector<DedoduvaEntity*>;
-// A further condition for a neighbour to count.
-using NeighbourTest = bool (*)(const DedoduvaEntity* neighbour);
 
-// Collects the tokens of one colour that hang together with the cursor's. With `forceFirst` the cursor itself
-// is neither asked nor collected.
+// Collects the tokens of one colour that hang together with the cursor's, each once. With `forceFirst` the
+// cursor itself is neither asked nor collected.
 void Backtrack(const DedoduvaEntity* cursor, FaceColor color, bool hasMatchBuffer, Tokens& candidates,
                bool forceFirst);
 
 // The neighbour, if a token of that colour stands on it that can be matched.
 DedoduvaEntity* SquareGetPotentialMatchNeighbour(const DedoduvaEntity* square, Direction direction,
-                                                 FaceColor color, NeighbourTest test = nullptr);
+                                                 FaceColor color);
 // How many such tokens follow in a line. The square itself must hold something and isn't counted.
-int GetPotentialMatchingLine(const DedoduvaEntity* square, Direction direction, FaceColor color,
-                             NeighbourTest test = nullptr, Tokens* collection = nullptr);
-int GetHorizontalPotentialMatching(const DedoduvaEntity* square, FaceColor color,
-                                   NeighbourTest test = nullptr);
-int GetVerticalPotentialMatching(const DedoduvaEntity* square, FaceColor color, NeighbourTest test = nullptr);
-// 3 when the three other squares of a block of four hold such tokens, else 0.
-int SquareHasPotentialBoxMatch(const DedoduvaEntity* square, FaceColor color, NeighbourTest test = nullptr,
-                               Tokens* potentialTokens = nullptr);
-// Whether a token of that colour would be part of a match here...
-bool SquareHasPotentialMatch(const DedoduvaEntity* square, FaceColor color, NeighbourTest test = nullptr);
-// ...or after one step from here.
-bool SquareHasPotentialMatchInDirection(const DedoduvaEntity* square, Direction direction, FaceColor color);
-// The colours that would not complete a match here.
-std::vector<FaceColor> GetPotentialMatchFaceColors(const DedoduvaEntity* square);
+int GetPotentialMatchingLine(const DedoduvaEntity* square, Direction direction, FaceColor color);
+// Whether the three other squares of a block of four hold such tokens.
+bool SquareHasPotentialBoxMatch(const DedoduvaEntity* square, FaceColor color);
 
 }  // namespace Vexo::Dedoduva

@@ -29,44 +29,21 @@ void AddCheckAndBuffer(DedoduvaEntity* token, const DedoduvaContext& context) {
   token->ReplaceMatchBufferTimer(DedoduvaConstants::matchBuffer);
 }
 
-static bool IsMatchableNow(const DedoduvaEntity* square) { return IsSquareMatchable(square, true); }
-
-static int GetMatchingTokens(const DedoduvaEntity* token, Direction direction, Tokens* matching) {
-  return GetPotentialMatchingLine(token->Location().square, direction, token->Face().color, &IsMatchableNow,
-                                  matching);
+static int GetMatchingTokens(const DedoduvaEntity* token, Direction direction) {
+  return GetPotentialMatchingLine(token->Location().square, direction, token->Face().color);
 }
 
-int GetHorizontalMatchingTokens(const DedoduvaEntity* token, Tokens* matching) {
-  return GetMatchingTokens(token, Direction::E, matching) + GetMatchingTokens(token, Direction::W, matching);
+int GetHorizontalMatchingTokens(const DedoduvaEntity* token) {
+  return GetMatchingTokens(token, Direction::E) + GetMatchingTokens(token, Direction::W);
 }
 
-int GetVerticalMatchingTokens(const DedoduvaEntity* token, Tokens* matching) {
-  return GetMatchingTokens(token, Direction::N, matching) + GetMatchingTokens(token, Direction::S, matching);
-}
-
-int GetBoxMatchingTokens(const DedoduvaEntity* token, Tokens* matching) {
-  return SquareHasPotentialBoxMatch(token->Location().square, token->Face().color, &IsMatchableNow, matching);
+int GetVerticalMatchingTokens(const DedoduvaEntity* token) {
+  return GetMatchingTokens(token, Direction::N) + GetMatchingTokens(token, Direction::S);
 }
 
 bool TokenHasMatch(const DedoduvaEntity* token) {
   return GetHorizontalMatchingTokens(token) > 1 || GetVerticalMatchingTokens(token) > 1 ||
-         GetBoxMatchingTokens(token) == 3;
-}
-
-bool TokenHasPotentialMatchInNeighbour(const DedoduvaEntity* token) {
-  const DedoduvaEntity* square = token->Location().square;
-  if (token->HasFace()) {
-    for (Direction direction : cardinals)
-      if (SquareHasPotentialMatchInDirection(square, direction, token->Face().color)) return true;
-    return false;
-  }
-  if (!token->HasBlaster() || !IsSquareMatchable(square, false)) return false;
-  if (token->Blaster().type == BlasterType::Color) {
-    for (Direction direction : cardinals)
-      if (IsSquareMatchable(GetNeighbourSquare(square, direction), false)) return true;
-    return false;
-  }
-  return ToCheckResult(token->Blaster().type) != CheckResult::None;
+         SquareHasPotentialBoxMatch(token->Location().square, token->Face().color);
 }
 
 std::string_view GetBlasterAssetName(BlasterType type) {

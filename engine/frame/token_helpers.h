@@ -20,13 +20,10 @@ void AddCheckAndBuffer(DedoduvaEntity* token, const DedoduvaContext& context);
 
 // Matches.
 
-// How many tokens of its colour continue its row, its column or a block of four; it isn't counted itself.
-int GetHorizontalMatchingTokens(const DedoduvaEntity* token, Tokens* matching = nullptr);
-int GetVerticalMatchingTokens(const DedoduvaEntity* token, Tokens* matching = nullptr);
-int GetBoxMatchingTokens(const DedoduvaEntity* token, Tokens* matching = nullptr);
+// How many tokens of its colour continue its row or its column; it isn't counted itself.
+int GetHorizontalMatchingTokens(const DedoduvaEntity* token);
+int GetVerticalMatchingTokens(const DedoduvaEntity* token);
 bool TokenHasMatch(const DedoduvaEntity* token);
-// Whether one swap would match the token or fire its blaster.
-bool TokenHasPotentialMatchInNeighbour(const DedoduvaEntity* token);
 
 // Blasters.
 

@@ -183,15 +183,9 @@ TEST(Context, IsResetOnlyWhenNobodyHoldsItsEntities) {
   BaseCollector collector(things, {Added(WeightIndex)});
   Thing* thing = things.Create(1);
   const EntityHandle<Thing> handle(things, thing);
-  EXPECT_THROW(things.Reset(), Platform::Error);
-  collector.Clear();
-
-  things.Retain(thing, &collector);
-  EXPECT_THROW(things.Retain(thing, &collector), Platform::Error);
   thing->Destroy();
   EXPECT_EQ(handle.Get(), nullptr);
-  EXPECT_THROW(things.Reset(), Platform::Error);
-  things.Release(thing, &collector);
+  EXPECT_THROW(things.Reset(), Platform::Error) << "the collector keeps what was destroyed";
 
   Thing* last = things.Create(2);
   const EntityHandle<Thing> other(things, last);

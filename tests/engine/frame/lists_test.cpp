@@ -20,12 +20,10 @@ TEST(Lists, ShuffleWithOneDrawLessThanThereAreElements) {
   for (int count = 0; count < 6; ++count) {
     std::vector<int> list(static_cast<std::size_t>(count));
     std::iota(list.begin(), list.end(), 0);
-    std::vector<int> deranged = list, sorted = list;
-    SeededRandom random(3), other(3);
+    const std::vector<int> sorted = list;
+    SeededRandom random(3);
     Shuffle(list, random);
-    Derange(deranged, other);
     EXPECT_EQ(Steps(random, 3), std::max(0, count - 1));
-    for (int i = 0; count > 1 && i < count; ++i) EXPECT_NE(deranged[static_cast<std::size_t>(i)], i);
     std::sort(list.begin(), list.end());
     EXPECT_EQ(list, sorted);
   }

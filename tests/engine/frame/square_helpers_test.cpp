@@ -68,19 +68,10 @@ TEST(Squares, CountWhatWouldMatch) {
                           "1033"});
   EXPECT_EQ(GetPotentialMatchingLine(board.At(0, 2), E, FaceColor::Mechanical), 1);
   EXPECT_EQ(GetPotentialMatchingLine(board.At(1, 1), E, FaceColor::Mechanical), 0) << "nothing stands there";
-  EXPECT_EQ(GetVerticalPotentialMatching(board.At(0, 2), FaceColor::Mental), 3);
-  EXPECT_TRUE(SquareHasPotentialMatch(board.At(0, 2), FaceColor::Mental));
-  Tokens corners;
-  EXPECT_EQ(SquareHasPotentialBoxMatch(board.At(2, 2), FaceColor::Cunning, nullptr, &corners), 3);
-  EXPECT_EQ(corners, (Tokens{board.TokenAt(2, 3), board.TokenAt(3, 3), board.TokenAt(3, 2)}));
-  EXPECT_EQ(SquareHasPotentialBoxMatch(board.At(2, 1), FaceColor::Cunning), 3)
+  EXPECT_TRUE(SquareHasPotentialBoxMatch(board.At(2, 2), FaceColor::Cunning));
+  EXPECT_TRUE(SquareHasPotentialBoxMatch(board.At(2, 1), FaceColor::Cunning))
       << "whatever stands on the square itself";
-
-  // The piece of (2, 1) moves north, beside the two in that row.
-  EXPECT_TRUE(SquareHasPotentialMatchInDirection(board.At(2, 1), N, FaceColor::Mechanical));
-  EXPECT_FALSE(SquareHasPotentialMatchInDirection(board.At(2, 1), S, FaceColor::Mechanical));
-  board.TokenAt(2, 2)->SetSwappable(false);
-  EXPECT_FALSE(SquareHasPotentialMatchInDirection(board.At(2, 1), N, FaceColor::Mechanical));
+  EXPECT_FALSE(SquareHasPotentialBoxMatch(board.At(1, 2), FaceColor::Cunning));
 }
 
 TEST(Squares, CollectWhatHangsTogether) {
