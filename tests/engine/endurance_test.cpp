@@ -65,6 +65,7 @@ void ExpectSoundBoard(const Play& play) {
 
 void ExpectRest(Play& play) {
   ASSERT_TRUE(play.Rest()) << DescribeBusy(play);
+  ASSERT_EQ(play.context.SafeTurns().amount, play.context.ProcessedTurns().amount);
   for (const DedoduvaEntity* square : play.context.GetGroup(DedoduvaMatcher::FallingMark))
     ASSERT_EQ(square->FallingMark().amount, 0) << DescribeBusy(play);
 }
@@ -108,6 +109,54 @@ void PlayWildly(Play& play, int seed) {
   ASSERT_FALSE(play.ends.empty()) << "The level was won and doesn't end\n" << DescribeBusy(play);
 }
 
+bool Chance(SeededRandom& random, int percent) { return random.Next(100) < percent; }
+
+SquareObjectConfig AnyObject(SeededRandom& random) {
+  if (Chance(random, 70)) return {SquareObjectKind::RandomPiece};
+  constexpr SquareObjectKind kinds[] = {SquareObjectKind::Null,    SquareObjectKind::Wall,
+                                        SquareObjectKind::Piece,   SquareObjectKind::RandomBlaster,
+                                        SquareObjectKind::Blaster, SquareObjectKind::Jewel,
+                                        SquareObjectKind::Donut};
+  return {kinds[random.Next(7)], random.Next(2)};
+}
+
+// Everything that a level may have, where nobody would put it.
+LevelConfig AnyLevel(int seed) {
+  SeededRandom random(seed);
+  constexpr GoalType goals[] = {GoalType::Mechanical, GoalType::AnyBlaster,  GoalType::BoardSpread,
+                                GoalType::Jewel,      GoalType::IceObstacle, GoalType::LifeRing};
+  LevelConfig level;
+  level.turns = 5 + random.Next(20);
+  level.genericColors = {FaceColor::Mechanical, FaceColor::Cunning, FaceColor::Verbal};
+  for (int i = 0; i < 3; ++i) level.goals.push_back({goals[random.Next(6)], 1 + random.Next(30)});
+  for (int i = 0; i < 2; ++i) {
+    Weights& pool = level.weights.emplace_back();
+    for (int color = 0; color < 7; ++color)
+      if (color < 3 || Chance(random, 50))
+        pool.pool.push_back({.subType = color, .amount = 1 + random.Next(3)});
+    pool.refillAmount = Chance(random, 20) ? random.Next(20) : 0;
+    pool.parameterWeight = {"POIBC"[random.Next(5)], 1 + random.Next(3),
+                            0.1f * static_cast<float>(random.Next(3))};
+    pool.specialTokenWeight = {.first = {'Q'}, .second = {"SJD"[random.Next(3)]}, .probability = 0.1f};
+    pool.donutsWeigh.donutConfigs = {{DonutFace::Anchor, random.Next(3)}};
+  }
+  for (int x = 0; x < 8; ++x)
+    for (int y = 0; y < 8; ++y) {
+      const Cell cell{x, y};
+      level.board[cell] = AnyObject(random);
+      if (Chance(random, 5)) level.board[cell].reset();
+      SquareConfig& square = level.squares[cell];
+      if (Chance(random, 5)) square.gravity = Direction::E;  // never in a circle, which would not rest
+      if (y == 7 || Chance(random, 2)) square.spawner = Direction::N;
+      square.weightsListIndex = random.Next(2);
+      square.hasBoard = Chance(random, 5);
+      if (Chance(random, y == 0 ? 30 : 2)) square.donutGoal = cardinals[random.Next(4)];
+      for (std::optional<int>& layer : level.tokenParams[cell])
+        if (Chance(random, 4)) layer = 1 + random.Next(3);
+    }
+  return level;
+}
+
 std::vector<std::filesystem::path> LevelFiles() {
   std::vector<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::directory_iterator("content/levels")) files.push_back(entry);
@@ -115,33 +164,51 @@ std::vector<std::filesystem::path> LevelFiles() {
   return files;
 }
 
-// Whatever the player does, no rule fails, the board comes to rest, and the recording goes the same way.
-// SEEDS=1000 tries more than usual; what it prints must not depend on how the program was built.
-TEST(Endurance, SurvivesAnything) {
+// SEEDS=1000 tries more than usual. What the tests print must not depend on how the program was built.
+int Seeds(int usual) {
   const char* wanted = std::getenv("SEEDS");
-  const int seeds = wanted ? std::atoi(wanted) : 2;
+  return wanted ? std::atoi(wanted) : usual;
+}
+
+// Whatever the player does, no rule fails, the board comes to rest, and the recording goes the same way.
+// Returns a number for the whole course of the attempt.
+std::uint64_t PlayTwice(const LevelConfig& level, int seed) {
+  PlaySetup setup = SetupFor(level, seed);
+  Play play(setup);
+  Watch(play);
+  PlayWildly(play, seed);
+  if (testing::Test::HasFatalFailure()) return 0;
+
+  const std::vector<std::uint64_t> expected = std::move(digests);
+  setup.replay = play.recording.events;
+  Play replay(setup);
+  Watch(replay);
+  replay.Run(static_cast<int>(expected.size()) * ticksPerDigest);
+  const auto [one, other] = std::mismatch(expected.begin(), expected.end(), digests.begin(), digests.end());
+  EXPECT_EQ(one, expected.end()) << "The replay differs by tick "
+                                 << (one - expected.begin() + 1) * ticksPerDigest;
+  std::uint64_t all = 0;
+  for (std::uint64_t digest : expected) all = all * 31 + digest;
+  return all;
+}
+
+TEST(Endurance, SurvivesAnyPlayer) {
   std::uint64_t all = 0;
   for (const std::filesystem::path& file : LevelFiles()) {
     const auto level = Platform::ReadJson<LevelConfig>(*Platform::ReadFile(file), file.string());
-    for (int seed = 1; seed <= seeds; ++seed) {
+    for (int seed = 1; seed <= Seeds(2) && !HasFailure(); ++seed) {
       SCOPED_TRACE(fmt::format("{} with seed {}", file.stem().string(), seed));
-      PlaySetup setup = SetupFor(level, seed);
-      Play play(setup);
-      Watch(play);
-      PlayWildly(play, seed);
-      if (HasFatalFailure()) return;
-
-      const std::vector<std::uint64_t> expected = std::move(digests);
-      setup.replay = play.recording.events;
-      Play replay(setup);
-      Watch(replay);
-      replay.Run(static_cast<int>(expected.size()) * ticksPerDigest);
-      const auto [one, other] =
-          std::mismatch(expected.begin(), expected.end(), digests.begin(), digests.end());
-      ASSERT_EQ(one, expected.end()) << "The replay differs by tick "
-                                     << (one - expected.begin() + 1) * ticksPerDigest;
-      for (std::uint64_t digest : expected) all = all * 31 + digest;
+      all = all * 31 + PlayTwice(level, seed);
     }
+  }
+  std::cout << "Digest of all attempts: " << all << '\n';
+}
+
+TEST(Endurance, SurvivesAnyLevel) {
+  std::uint64_t all = 0;
+  for (int seed = 1; seed <= Seeds(20) && !HasFailure(); ++seed) {
+    SCOPED_TRACE(fmt::format("seed {}", seed));
+    all = all * 31 + PlayTwice(AnyLevel(seed), seed);
   }
   std::cout << "Digest of all attempts: " << all << '\n';
 }
