@@ -82,10 +82,9 @@ void Graphic::Show(const PaintSpot& spot) const {
   if (!material) return Paint(own);
   switch (material->look) {
     case Look::Plain:
-      own.brush.colour = own.brush.colour * material->ColourOf("_Color");
-      return Paint(own);
     case Look::Additive:
-      own.brush.additive = true;
+      own.brush.colour = own.brush.colour * material->ColourOf("_Color");
+      own.brush.additive = material->look == Look::Additive;
       return Paint(own);
     case Look::Iris:
       return PaintIris(own, material->Number("_Reveal"));

@@ -22,6 +22,7 @@ void BlasterTokenView::Fields(FieldVisitor& f) {
 void BlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
                             IDedoduvaSoundService* newSoundService) {
   SetLayer(SortingLayer::Dedoduva_Tokens);
+  mainSprite->SetColour({});
   TokenView::Init(newEntity, newBoard, newSoundService);
   spriteContainer->SetActive(true);
   spriteContainer->SetLocalAngles({});
@@ -188,7 +189,8 @@ void ColorBlasterTokenView::DissolveAnimation(float duration) {
   if (soundService && specialSound) soundService->CompleteSpecial(specialSound);
   PlayFor(colorBlasterTokenHit, duration);
   dissolveSequence.Append(ColourTo(centerBallSpriteRendererAnimation, clear, duration).Ease(Ease::InOutCirc))
-      .Join(ColourTo(smallBallsSpriteRendererWhite, clear, duration).Ease(Ease::InOutCirc));
+      .Join(ColourTo(smallBallsSpriteRendererWhite, clear, duration).Ease(Ease::InOutCirc))
+      .Join(ColourTo(mainSprite, clear, duration).Ease(Ease::InOutCirc));
 }
 
 void ColorBlasterTokenView::SetFreeze(bool isFrozen) {

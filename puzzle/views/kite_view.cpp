@@ -57,9 +57,10 @@ void SmartBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   direction = {};
   contrailTimer = 0;
   circleSign = rotation < 0 ? -1 : 1;
-  circlePosition = rotation + pi;
+  // So that it leaves in the direction in which it lies, whichever way round it goes.
+  circlePosition = -circleSign * (rotation + pi);
   circleSpeed = initialCircleSpeed;
-  targetRotation = circlePosition * 180 / pi;
+  targetRotation = (rotation + pi) * 180 / pi;
 
   kiteContainer->SetLocalPosition(token.Position().Vector());
   kiteContainer->SetLocalAngles({0, 0, targetRotation});
@@ -69,7 +70,7 @@ void SmartBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   kite->Owner().SetLocalAngles({});
   combinationRenderer->SetColour(clear);
   propellerRenderer->SetEnabled(true);
-  shadow->SetEnabled(true);
+  shadow->SetActive(true);
   UpdateShadow();
 
   const CheckResult carried = token.SmartBlaster().combinedResult;
@@ -275,15 +276,15 @@ void SmartBlasterProjectileView::Home(float frameTime, float secondsLeft) {
 // The higher it flies, the further below.
 void SmartBlasterProjectileView::UpdateShadow() const {
   const float height = std::max(0.f, kiteContainer->LocalScale().y - 1);
-  shadow->Owner().SetLocalPosition(Position() + Vec2{height / 6, -height});
-  shadow->Owner().SetLocalScale(kiteContainer->LocalScale());
-  shadow->Owner().SetLocalAngles(kiteContainer->LocalAngles());
+  shadow->SetLocalPosition(Position() + Vec2{height / 6, -height});
+  shadow->SetLocalScale(kiteContainer->LocalScale());
+  shadow->SetLocalAngles(kiteContainer->LocalAngles());
 }
 
 void SmartBlasterProjectileView::TriggerDissolveAnimation(float duration, Vec2) {
   if (std::exchange(dissolving, true)) return;
   propellerRenderer->SetEnabled(false);
-  shadow->SetEnabled(false);
+  shadow->SetActive(false);
   if (soundService && specialSound) soundService->CompleteSpecial(specialSound);
   Keep(FadeTo(kite, 0, duration));
   Keep(FadeTo(combinationRenderer, 0, duration));

@@ -35,9 +35,9 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   void UpdateShadow() const;
   Vec2 Position() const { return kiteContainer->LocalPosition().XY(); }
 
-  Platform::Handle<SpriteRenderer> shadow, propellerRenderer, kite;
+  Platform::Handle<SpriteRenderer> propellerRenderer, kite;
   Platform::Handle<SpriteRenderer> combinationRenderer;  // glows, and then is what the kite carries
-  Platform::Handle<Object> kiteContainer;                // flies
+  Platform::Handle<Object> kiteContainer, shadow;        // what flies, and what follows below
   Platform::Handle<ParticleSystemGate> contrail;
   Platform::Asset<Platform::Sprite> shroomSprite, lineSprite, glowSprite;
 

@@ -69,7 +69,9 @@ void SqobParameterView::Push(int assetIndex, int hitPointIndex) {
 }
 
 void SqobParameterView::Pop(const DedoduvaEntity& token, const DedoduvaEntity* goal) {
-  if (goal) Owner().FindAbove<GoalEffect>()->Show(token, Dedoduva::DedoduvaConstants::parameterGoalDelay);
+  if (goal)
+    Owner().FindAbove<GoalEffect>()->Show(token, Dedoduva::DedoduvaConstants::parameterGoalDelay, {},
+                                          assets->GetSprite(shown.back(), 0));
   Break();
   layerSprites[shown.size() - 1]->SetEnabled(false);
   shown.pop_back();

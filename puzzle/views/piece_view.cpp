@@ -116,7 +116,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
     case DestructionType::Match:
     case DestructionType::Default:
       Burst(duration);
-      FadeAway(duration);
+      FadeAway(duration, 0, Ease::InQuad);
       break;
     case DestructionType::Hide:
       Owner().SetActive(false);
@@ -218,8 +218,8 @@ void PieceView::SuckAway(float duration, Vec2 towards) {
       .Join(ColourTo(mainSprite, clear, duration).Ease(Ease::InSine));
 }
 
-void PieceView::FadeAway(float duration, float at) {
-  dissolveSequence.Insert(at, ColourTo(mainSprite, clear, duration));
+void PieceView::FadeAway(float duration, float at, Ease ease) {
+  dissolveSequence.Insert(at, ColourTo(mainSprite, clear, duration).Ease(ease));
 }
 
 }  // namespace Vexo::Pimlo

@@ -29,7 +29,7 @@ class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
   void SmallExplosion(float duration);
   void HitBySmartBlaster(float halfTime, float degrees);
   void SuckAway(float duration, Vec2 towards);
-  void FadeAway(float duration, float at = 0);
+  void FadeAway(float duration, float at = 0, Platform::Ease ease = Platform::Ease::OutQuad);
 
   Platform::Asset<FaceColorLib> faceColorLib, glowFaceLib;
   Platform::Asset<JewelFaceLib> jewelFaceLib;
