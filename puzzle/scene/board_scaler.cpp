@@ -1,23 +1,19 @@
 #include "puzzle/scene/board_scaler.h"
 
 #include <algorithm>
-#include <cmath>
+
+#include "platform/world/camera.h"
 
 namespace Vexo::Pimlo {
 
 void BoardScaler::SetBoardRect(Rect rect) {
   boardRect = rect;
-  aspectRatio = 0;
+  SetDirty();
 }
 
 void BoardScaler::SetViewPortRect(std::function<Rect()> getter) {
   viewPortRectGetter = std::move(getter);
-  aspectRatio = 0;
-}
-
-void BoardScaler::LateUpdate() {
-  if (!camera || std::abs(camera->Aspect() - aspectRatio) <= 0.001f) return;
-  aspectRatio = Scale() ? camera->Aspect() : 0;
+  SetDirty();
 }
 
 bool BoardScaler::Scale() {

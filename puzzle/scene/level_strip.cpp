@@ -3,12 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/scene/scene_controller_service.h"
+#include "app/text/loca_keys.h"
+#include "app/text/localized.h"
 #include "engine/frame/constants.h"
 #include "platform/async/run.h"
 #include "platform/canvas/canvas.h"
 #include "platform/motion/moves.h"
 #include "platform/scene/scenes.h"
 #include "puzzle/scene/dedoduva_input_receiver.h"
+#include "ui/popups/popup_toast_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -103,8 +107,19 @@ Vec2 LevelStrip::GetGoalWorldSpacePosition(bool moveToTurns) {
 }
 
 void LevelStrip::ShowPostPuzzlePhase(std::function<void()> onComplete) {
-  constexpr float pause = 1;
+  constexpr float pause = 1.5f;
+  ShowToast(std::string(LocaKeys::DedoduvaUI_PuzzleSolvedLabel), {}).Detach();
   Sequence().AppendPause(pause).AppendCall(std::move(onComplete)).On(this);
+}
+
+void LevelStrip::ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) {
+  ShowToast(std::string(GetKey(first)), std::string(GetKey(second))).Detach();
+}
+
+Task<> LevelStrip::ShowToast(std::string first, std::string second) const {
+  if (!sceneControllerService) co_return;
+  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
+  if (toast) co_await toast->ShowAndAwait(first, second);
 }
 
 }  // namespace Vexo::Pimlo

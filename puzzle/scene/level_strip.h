@@ -8,12 +8,14 @@
 namespace Vexo::Pimlo {
 
 class DedoduvaInputReceiver;
+class SceneControllerService;
 
 // What stands over the board: the turns that are left and the goals. It is the screen that the engine talks
 // to.
 class LevelStrip final : public Platform::Component, public IDedoduvaUI {
  public:
   void Fields(Platform::FieldVisitor& f) override;
+  void Inject(Platform::Injector& i) override { i(sceneControllerService); }
 
   // Ready for the next attempt.
   void Clear();
@@ -29,6 +31,7 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
   Vec2 GetGoalWorldSpacePosition(bool moveToTurns) override;
   void ShowPostPuzzlePhase(std::function<void()> onComplete) override;
   void ShowPostPuzzlePhaseSkipable() override { isSkipable = true; }
+  void ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) override;
 
   // Nothing here shows these.
   void IncrementBlasterStar() override {}
@@ -36,13 +39,16 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
   void OnPowerUpUsed(Dedoduva::PowerUpType) override {}
   void OnPowerUpCancelled() override {}
   void PlayPowerUpAnimation(Dedoduva::PowerUpType, Vec2, Vec2) override {}
-  void ShowToast(Dedoduva::LocaWorkaround, Dedoduva::LocaWorkaround) override {}
   void UpdateBusyState(bool) override {}
 
  private:
   void Created() override;
   void ShowTurns(int newTurns);
   bool AllGoalsFulfilled() const;
+  // Texts are given by their keys.
+  Platform::Task<> ShowToast(std::string first, std::string second) const;
+
+  SceneControllerService* sceneControllerService = nullptr;  // none in tools
 
   Platform::Handle<Platform::Camera> camera;
   Platform::Handle<DedoduvaInputReceiver> input;

@@ -1,0 +1,73 @@
+#include "puzzle/scene/dedoduva_scene_controller.h"
+
+#include <fmt/format.h>
+
+#include "app/scene/scene_controller_service.h"
+#include "platform/base/random.h"
+#include "platform/content/content.h"
+#include "ui/popups/popup_message_scene_controller.h"
+#include "ui/transitions/transition_screen_controller.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using Dedoduva::OutcomeType;
+
+void DedoduvaSceneController::Inject(Injector& i) { i(content, lifeCycleService, soundService); }
+
+void DedoduvaSceneController::Open(const std::string& levelId) {
+  const auto level = content->Get<Dedoduva::LevelConfig>(levelId);
+  if (!level) throw NotFound("There is no level " + levelId);
+  Dispose();
+  soundServiceAdapter.emplace(*soundService);
+  ended = Completion<OutcomeType>();
+  attempt.emplace(
+      *sceneRoot,
+      Dedoduva::EngineSetup{.level = level.Pointer(),
+                            .levelId = levelId,
+                            .seed = Looks().Next(INT32_MAX),
+                            .turns = level->turns,
+                            .soundService = &*soundServiceAdapter,
+                            .callbacks = {.endDedoduva =
+                                              [this](OutcomeType outcome) {
+                                                Stop();
+                                                ended.TrySet(outcome);
+                                              },
+                                          .skipPostPuzzlePhase =
+                                              [this] { attempt->engine->SetSpeed(skipBlasterPhaseSpeed); }}});
+}
+
+Task<OutcomeType> DedoduvaSceneController::Play() {
+  attempt->engine->BeginPlay();
+  lifeCycleService->Register(*this);
+  isRunning = true;
+  return ended.Wait();
+}
+
+void DedoduvaSceneController::Stop() {
+  if (std::exchange(isRunning, false)) lifeCycleService->Deregister(*this);
+}
+
+void DedoduvaSceneController::Dispose() {
+  Stop();
+  attempt.reset();
+}
+
+static std::string LevelId(int number) { return fmt::format("l_{:04}", number); }
+
+Task<> PlayLevelsCommandAsync::ExecuteInternal() {
+  auto* puzzle = co_await sceneControllerService->LoadAsync<DedoduvaSceneController>(
+      LoadOption::UnloadOtherSceneControllers);
+  for (int number = 1; puzzle && content->Exists(LevelId(number));) {
+    puzzle->Open(LevelId(number));
+    co_await transitionScreenController->Hide();
+    const OutcomeType outcome = co_await puzzle->Play();
+    if (Dedoduva::IntersectsWith(outcome, OutcomeType::Win)) number++;
+    co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
+  }
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();
+  co_await transitionScreenController->Hide();
+  if (popup) co_await popup->ShowMessage();
+}
+
+}  // namespace Vexo::Pimlo
