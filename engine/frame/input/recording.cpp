@@ -1,5 +1,7 @@
 #include "engine/frame/input/recording.h"
 
+#include <algorithm>
+
 #include "engine/frame/directions.h"
 #include "engine/frame/level/level_check.h"
 #include "engine/frame/lists.h"
@@ -13,7 +15,9 @@ namespace Vexo::Dedoduva {
 namespace {
 
 constexpr const char* recordingFile = "recordings.json";
-constexpr int mostTurnsAdded = 1000;  // more than the game ever gives
+// More than the game ever gives.
+constexpr int mostTurnsAdded = 1000;
+constexpr int mostKites = 100;
 
 template <class Value>
 bool IsWithin(int number, Value first, Value last) {
@@ -43,6 +47,34 @@ std::string FindFault(const DedoduvaInputEvent& event) {
     default:
       return {};
   }
+}
+
+std::string FindFault(const BoosterConfig& booster) {
+  switch (booster.Type()) {
+    case BoosterType::Placement:
+      for (BlasterType blaster : static_cast<const PlacementBoosterConfig&>(booster).blasterTypes)
+        if (!IsWithin(static_cast<int>(blaster), BlasterType::Smart, BlasterType::Color))
+          return "places the unknown blaster " + Platform::NameOf(blaster);
+      return {};
+    case BoosterType::Smart: {
+      const auto& kites = static_cast<const SmartBoosterConfig&>(booster);
+      const int most = std::max(kites.singleAmount, kites.combinationAmount);
+      return most > mostKites ? "releases " + std::to_string(most) + " kites" : "";
+    }
+    case BoosterType::Turns: {
+      const int turns = static_cast<const TurnBoosterConfig&>(booster).amount;
+      return IsWithin(turns, 0, mostTurnsAdded) ? "" : "adds " + std::to_string(turns) + " turns";
+    }
+    case BoosterType::None:
+      break;
+  }
+  return "is of no known kind";
+}
+
+void CheckBoosters(const std::vector<std::shared_ptr<BoosterConfig>>& boosters) {
+  for (std::size_t i = 0; i < boosters.size(); ++i)
+    if (const std::string fault = FindFault(*boosters[i]); !fault.empty())
+      throw Platform::Error("booster " + std::to_string(i) + " " + fault);
 }
 
 void CheckEvents(const std::vector<RecordedInput>& events) {
@@ -85,6 +117,7 @@ DedoduvaRecording ReadRecording(std::string_view text, std::string_view source) 
     if (recording.turns < 0)
       throw Platform::Error("it starts with " + std::to_string(recording.turns) + " turns");
     CheckLevel(*recording.level, recording.levelId.value_or(""));
+    CheckBoosters(recording.activeBoosters);
     CheckEvents(recording.events);
   } catch (const Platform::Error& error) {
     throw Platform::Error("The recording " + std::string(source) + " can't be played: " + error.what());

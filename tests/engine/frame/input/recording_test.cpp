@@ -77,8 +77,17 @@ TEST(Recording, IsRefusedWithTheReason) {
     }
   }
   EXPECT_THROW(ReadRecording("{}", "empty.json"), Platform::Error);
-  EXPECT_THROW(Platform::ReadJson<DedoduvaRecording>(R"({"ActiveBoosters":[{"Type":"Foo"}]})"),
-               Platform::Error);
+}
+
+TEST(Recording, IsRefusedForBoostersThatNobodyHas) {
+  for (const char* booster :
+       {R"({"Type":"Foo"})", R"({"BlasterTypes":["Bomb","None"]})",
+        R"({"Type":"Smart","SingleAmount":2000000000})", R"({"Type":"Turns","Amount":2147483647})"}) {
+    std::string text = Platform::WriteJson(SomeRecording());
+    const std::string_view known = R"("ActiveBoosters":[)";
+    text.insert(text.find(known) + known.size(), std::string(booster) + ",");
+    EXPECT_THROW(ReadRecording(text, "booster.json"), Platform::Error) << booster;
+  }
 }
 
 TEST(Recording, IsSavedIfPossible) {
