@@ -21,7 +21,8 @@ class AddHintSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::II
       : ReactiveSystem(engine.context, {AddedOrRemoved(DedoduvaMatcher::BusyFlag),
                                         AddedOrRemoved(DedoduvaMatcher::HintOverride)}),
         context(engine.context),
-        blasters(context.GetGroup(AllOf(DedoduvaMatcher::Blaster, DedoduvaMatcher::Location))),
+        blasters(context.GetGroup(
+            AllOf(DedoduvaMatcher::Blaster, DedoduvaMatcher::Location).NoneOf(DedoduvaMatcher::Parameters))),
         hinted(context.GetGroup(DedoduvaMatcher::HintTimer)) {}
 
   void Initialize() override { AddHint(); }
@@ -76,7 +77,7 @@ class AddHintSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::II
         if (!IsSquareSwappable(neighbour)) continue;
         DedoduvaEntity* partner = neighbour->Content().sqob;
         if (partner->HasBlaster()) return {blaster, direction, {partner}};
-        if (needsPartner && partner->HasFace()) toPartner = direction;
+        if (needsPartner && partner->HasFace() && !partner->HasParameters()) toPartner = direction;
       }
       if (needsPartner && toPartner == Direction::None) continue;
       if (!best.primary || Rank(blaster) < Rank(best.primary)) best = {blaster, toPartner, {}};

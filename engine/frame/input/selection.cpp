@@ -132,10 +132,10 @@ class ProcessSelectionInputSystem : public Ecs::ReactiveSystem<InputEntity>, pri
       SelectFirst(square);
   }
 
-  // Colour blasters are fired only by a swap.
+  // Colour blasters are fired only by a swap, and none goes off under planks.
   static bool CanBeFired(const DedoduvaEntity* square) {
     const DedoduvaEntity* token = square->Content().sqob;
-    return token->HasBlaster() && token->Blaster().type != BlasterType::Color;
+    return token->HasBlaster() && token->Blaster().type != BlasterType::Color && !token->HasParameters();
   }
 
   void Fire(DedoduvaEntity* blaster) {
