@@ -106,9 +106,9 @@ class CheckDonutSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
   // A swap that leads to nothing takes the donut back.
   static bool IsThereToStay(const DedoduvaEntity* donut) {
-    if (!donut->HasSwap()) return true;
+    if (!donut->HasSwap() || donut->Swap().isForced) return true;
     const DedoduvaEntity* partner = donut->Swap().otherToken;
-    return partner && (donut->Swap().isForced || partner->HasGroup() || partner->HasDamage());
+    return partner && (partner->HasGroup() || partner->HasDamage());
   }
 
   DedoduvaContext& context;

@@ -86,6 +86,21 @@ TEST(Donuts, LeaveWhenTheSwapIsAccepted) {
   }
 }
 
+// What the glove has moved stays there, also where no other token was.
+TEST(Donuts, LeaveWhenTheGloveBringsThem) {
+  LevelConfig level = LevelFromRows(R"(
+      - - - - - - - -   - - - - - - - -   - - - - - - - -   - - - - - - - -
+      - - - - - - - -   - - - - - - - -   - - - - - - - -   - - - D - - - B3)");
+  level.goals = {{GoalType::LifeRing, 1}, {GoalType::Verbal, 1}};
+  level.squares[{4, 0}].donutGoal = Direction::S;
+  Play play(level);
+  ASSERT_TRUE(play.Rest());
+  play.Select(PowerUpType::Glove);
+  play.Swipe({3, 0}, Direction::E);
+  EXPECT_TRUE(play.Rest());
+  EXPECT_EQ(Collected(play, 0), 1);
+}
+
 TEST(Donuts, FallToTheirExits) {
   LevelConfig level = LevelWithMove();
   level.goals = {{GoalType::Anchor, 1}, {GoalType::Verbal, 1}};
