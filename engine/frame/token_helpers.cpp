@@ -64,9 +64,9 @@ std::string_view GetBlasterAssetName(BlasterType type) {
   return DedoduvaAssetNames::blasterView;
 }
 
-void AddGroup(DedoduvaEntity* token, BlasterType type, int groupId) {
+void AddGroup(DedoduvaEntity* token, BlasterType type) {
   const CheckResult result = ToCheckResult(type);
-  if (result != CheckResult::None) token->ReplaceGroup(result, groupId);
+  if (result != CheckResult::None) token->ReplaceGroup(result, noGroupId);
 }
 
 bool ColorBlasterIsTriggeredBySwapPartner(const DedoduvaEntity* token) {

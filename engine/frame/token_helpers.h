@@ -28,8 +28,10 @@ bool TokenHasMatch(const DedoduvaEntity* token);
 // Blasters.
 
 std::string_view GetBlasterAssetName(BlasterType type);
+// The group of blasters that fire without a match.
+inline constexpr int noGroupId = -1;
 // Fires a blaster of that type; nothing happens for types that aren't fired on their own.
-void AddGroup(DedoduvaEntity* token, BlasterType type, int groupId);
+void AddGroup(DedoduvaEntity* token, BlasterType type);
 bool ColorBlasterIsTriggeredBySwapPartner(const DedoduvaEntity* token);
 
 // Damage. A token takes one hit at a time, and only of kinds that hurt it.

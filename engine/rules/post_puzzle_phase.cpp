@@ -81,15 +81,13 @@ class PostPuzzlePhaseBlasterStepSystem : public Ecs::GroupSystem<DedoduvaEntity>
     if (DedoduvaEntity* blaster = FirstOrNull(blasters, CanBeFired)) {
       if (!blaster->TokenNotBusyIndicator()) return;  // one at a time
       if (blaster->HasSpawnProtectedBlaster()) blaster->RemoveSpawnProtectedBlaster();
-      AddGroup(blaster, blaster->Blaster().type, noGroup);
+      AddGroup(blaster, blaster->Blaster().type);
     } else if (!context.BusyFlag().isBusy && !context.HasPostPuzzlePhaseTimer()) {
       end(context.SessionOutcome().outcome);
     }
   }
 
  private:
-  static constexpr int noGroup = -1;
-
   // Those under an obstacle stay on the board.
   static bool CanBeFired(const DedoduvaEntity* blaster) {
     return !blaster->HasParameters() && ToCheckResult(blaster->Blaster().type) != CheckResult::None;

@@ -26,9 +26,6 @@ class FiringSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   std::vector<CheckResult> results;  // that it takes up
 };
 
-// The group of blasters that fire without a match.
-inline constexpr int noGroupId = -1;
-
 // Hits what stands on a square. An empty one shows the blast, and is covered where boards are spread.
 void BlastSquare(DedoduvaEntity* square, DestructionType destruction, bool spreadsBoards);
 // What a blaster does, on a square without one: a kite has carried it there.

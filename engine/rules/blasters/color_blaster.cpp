@@ -212,7 +212,7 @@ class ColorBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       if (firesBlasters && token->HasBlaster()) {
         // It has one when another colour blaster was done with this square first.
         if (token->HasSpawnProtectedBlaster()) token->RemoveSpawnProtectedBlaster();
-        AddGroup(token, token->Blaster().type, noGroupId);
+        AddGroup(token, token->Blaster().type);
       } else {
         ReceiveBlasterDamage(token, DestructionType::ColorBlaster, square->IsBoardsSpreader());
       }
