@@ -69,9 +69,11 @@ void AddTokenParameter(DedoduvaEntity* token, const TokenParameterDefinition& de
   token->SetSmartBlasterFallbackTarget(HasFallbackLayer(token));
 }
 
-// The planks are the token itself, which falls and can be swapped like any other.
+// The planks are the token itself, which falls and can be swapped like any other. Should a piece lie under
+// them, no match reaches it.
 static void ApplyPlankStack(DedoduvaEntity* token) {
   token->SetEmptyParameterHolder(false);
+  token->SetMatchBlockedByParameter(true);
   token->SetIgnoreGravity(false);
   token->SetSwappable(true);
   token->ReplaceSmartBlasterPreferredTarget(GoalType::BoardSpread);

@@ -57,7 +57,8 @@ TEST(Hints, PreferWhatMakesBlasters) {
       {{{{2, 2}, "B4"}, {{1, 2}, "D0"}, {{2, 1}, "D0"}, {{3, 2}, "D0"}, {{2, 3}, "D0"}, {{6, 6}, "B0"}},
        " 66"},
       {{{{0, 7}, "B4"}, {{7, 0}, "B4"}}, " 07S"},
-      // Under planks no blaster goes off, and no piece sets off another.
+      // Under planks no piece matches, and none sets off a blaster.
+      {{{{0, 1}, "6/P1"}, {{1, 2}, "6"}, {{2, 1}, "6"}}, ""},
       {{{{2, 2}, "B4"}, {{1, 2}, "D0"}, {{2, 1}, "0/P1"}, {{3, 2}, "D0"}, {{2, 3}, "D0"}, {{6, 6}, "B0"}},
        " 66"},
       {{{{2, 2}, "B3/P1"}, {{6, 6}, "B0"}}, " 66"},
