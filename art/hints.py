@@ -26,19 +26,35 @@ def goose(up):
     ]
 
 
-def wagon(i):
-    t = i / 12
-    a = Art(W, H)
-    bump = max(0, 1 - abs(i - 7) / 1.5)  # there is a stone on the road
-    sway = 1.4 * math.sin(4 * math.pi * t) - 4 * bump
-    lift = 1.5 * math.sin(4 * math.pi * t + 1) - 5 * bump
-    f = lambda g: mv(rot(g, sway, (84, 150)), 0, lift)
+REAR, FRONT, AXLE = 76, 180, 150
+STEP = math.radians(24) * 32  # what the wheels roll from picture to picture
 
-    pole = f(Rc(44, 2, 5, 60, 2))
+
+def near(i, moment):
+    "1 at that moment, 0 one and a half pictures away from it"
+    return max(0, 1 - abs(i - moment) / 1.5)
+
+
+def wagon(i):
+    a = Art(W, H)
+    over = 2, 2 + (FRONT - REAR) / STEP  # when the front wheel meets the stone, and when the other
+    sway = 1.2 * math.sin(math.pi * i / 3)
+    tilt = lambda g: rot(rot(g, sway - 4 * near(i, over[0]), (REAR, AXLE)), 3 * near(i, over[1]), (FRONT, AXLE))
+    f = lambda g: mv(tilt(g), 0, -1.5 * near(i, over[0]) - 1.5 * near(i, over[1]))
+
+    for k in range(-1, 6):  # the road
+        x = k * 4 * STEP - i * STEP
+        a.fill(Rc(x, 190, 26, 5, 2.5).intersection(box(8, 0, W - 8, H)), PAPER, 0.3)
+    for k in range(2):
+        x = FRONT + (over[0] - i + 12 * k) * STEP
+        if 12 < x < W - 12:
+            a.base(E(x, 186, 9, 6), STEEL, 3, 2, 2)
+
+    pole = f(Rc(206, 10, 5, 50, 2))
     a.base(pole, WOOD, 2, 0, 2)
-    wave = [(49 + k * 6, 8 + 4 * math.sin(2 * math.pi * (k / 8 - 2 * t)) * k / 9) for k in range(10)]
-    flag = Polygon(wave + [(x, y + 26 - 2.3 * k) for k, (x, y) in reversed(list(enumerate(wave)))]).buffer(0)
-    a.base(f(flag), TEAL, 3, 2, 2)
+    wave = [(207 - k * 6, 16 + 4 * math.sin(2 * math.pi * (k / 8 - i / 6)) * k / 9) for k in range(10)]
+    foot = [(x, y + 22 - 2 * k) for k, (x, y) in reversed(list(enumerate(wave)))]
+    a.base(f(Polygon(wave + foot).buffer(0)), TEAL, 3, 2, 2)
 
     body = Rc(30, 74, 196, 72, 12)
     a.base(f(body), CRIMSON, 7, 3)
@@ -46,13 +62,14 @@ def wagon(i):
     window = Rc(88, 92, 80, 46, 6)
     a.card(f(window.buffer(5)), GOLD, 2, 2, 3)
     a.fill(f(window), dark(NIGHT, 0.5))
-    up = [0.3, 0, 0, 0, 0, 0, 0, 0.4, 0.9, 1, 1, 0.8][i]
+    up = [0, 0, 0, 0.5, 0.95, 1, 1, 1, 0.9, 0.5, 0, 0][i]
     for g, c in goose(up) if up else []:
         a.fill(f(g.intersection(window)), c)
-    for x in (88, 152):
-        a.card(f(P("M%d 92 H%d Q%d 116 %d 138 H%d Z" % (x, x + 16, x + (10 if x < 100 else 6), x + (8 if x < 100 else 16), x + (0 if x < 100 else 8)))), RED, 0, 2, 3)
-    a.card(f(Rc(44, 96, 28, 32, 14)), PAPER, 2, 2, 3)
-    a.card(f(Rc(184, 96, 28, 32, 14)), PAPER, 2, 2, 3)
+    curtain = P("M88 92 H104 Q98 116 96 138 H88Z")
+    for g in (curtain, af.scale(curtain, -1, 1, origin=(128, 0))):
+        a.card(f(g), RED, 0, 2, 3)
+    for x in (44, 184):
+        a.card(f(Rc(x, 96, 28, 32, 14)), PAPER, 2, 2, 3)
 
     for k in range(8):
         x = 20 + 27 * k
@@ -60,9 +77,8 @@ def wagon(i):
         a.base(f(g), [RED, PAPER][k % 2], 4, 0, 3)
     a.base(f(Rc(14, 44, 228, 13, 6)), GOLD, 4, 3, 3)
 
-    for x, under in ((80, 5), (184, 7)):
-        hop = 6 * max(0, 1 - abs(i - under) / 1.5)
-        wheel(a, x, 154 - hop, 24 * i)
+    for x, moment in ((REAR, over[1]), (FRONT, over[0])):
+        wheel(a, x, AXLE + 4 - 7 * near(i, moment), 24 * i)
     a.save("hints/wagon_%d" % (i + 1))
 
 

@@ -66,6 +66,7 @@ def all_sprites():
         ("board/oil", 64),
         ("ui", 150),
         ("icons", 104),
+        ("hints", 120),
         ("stage", 170),
         ("map", 170),
     ):

@@ -246,6 +246,14 @@ def misc():
     a.save("ui/slot")
 
 
+def string():
+    "what signs hang on; the clear margin keeps it smooth when it swings"
+    a = Art(12, 32)
+    a.fill(box(3, 0, 9, 32), CREAM)
+    a.fill(box(7, 0, 9, 32), KRAFT)
+    a.save("ui/string")
+
+
 if __name__ == "__main__":
-    for f in (panel, panel_dark, card, well, ribbon, buttons, close, toggle, slider, progress, misc):
+    for f in (string, panel, panel_dark, card, well, ribbon, buttons, close, toggle, slider, progress, misc):
         f()

@@ -159,7 +159,7 @@ void Iris(Visit& visit, bool moves) {
   visit.Look(15, 0.067);
   transition->Hide().Detach();
   visit.Look(1.9);
-  visit.Look(15, 0.067);
+  visit.Look(8, 0.067);
 }
 
 struct Exhibit {

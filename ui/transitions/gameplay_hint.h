@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "platform/canvas/image.h"
-#include "ui/helpers/named_library.h"
+#include "ui/helpers/asset_library.h"
 
 namespace Vexo::Pimlo {
 

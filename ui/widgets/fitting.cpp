@@ -25,7 +25,7 @@ void Scaler::SetCamera(Camera& newCamera) {
   SetDirty();
 }
 
-void Scaler::Update() {
+void Scaler::LateUpdate() {
   if (!camera || std::abs(camera->Aspect() - aspectRatio) <= 0.001f) return;
   aspectRatio = Scale() ? camera->Aspect() : 0;
 }

@@ -36,7 +36,7 @@ class Scaler : public Platform::Component {
 
  protected:
   void Enabled() override { SetDirty(); }
-  void Update() override;
+  void LateUpdate() override;
 
   Platform::Handle<Platform::Camera> camera;
 

@@ -4,7 +4,7 @@
 
 #include "platform/draw/material.h"
 #include "platform/scene/template.h"
-#include "ui/helpers/named_library.h"
+#include "ui/helpers/asset_library.h"
 
 namespace Vexo::Pimlo {
 

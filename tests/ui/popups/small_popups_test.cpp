@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/core/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "platform/canvas/layout.h"
@@ -52,6 +53,48 @@ TEST_F(SmallPopupsTest, AClosedToastFreesTheBackKeyAtOnce) {
       game.Get<SceneControllerService>()->UnloadAsync<PopupToastSceneController>(UnloadOption::Deactivate);
   game.RunUntil([&] { return unloading.IsOver(); });
   EXPECT_EQ(stack->StackTop(), nullptr);
+}
+
+struct MapKey : IBackButtonHandler {
+  bool OnBackButtonPressed() override { return ++presses > 0; }
+  int presses = 0;
+};
+
+TEST_F(SmallPopupsTest, TheBackKeyReachesTheMapOnlyWhenNothingIsOpen) {
+  MapKey map;
+  game.Get<IBackButtonService>()->Register(map, BackButtonLayer::map);
+  const auto press = [&] {
+    game.app.device.phone.keys.Press(Key::Escape);
+    game.Run(0.1);
+    return map.presses;
+  };
+  auto* message = Load<PopupMessageSceneController>();
+  auto* toast = Load<PopupToastSceneController>();
+  const Task<> notice = message->ShowAndAwait("a", "b");
+  game.Run(1);
+  toast->ShowAndAwait("PopupToast_Cancelled").Detach();
+  EXPECT_EQ(press(), 0);
+  game.Run(3);
+  EXPECT_EQ(press(), 0);
+  EXPECT_FALSE(notice.IsOver());
+  message->Close();
+  game.Run(1);
+  EXPECT_EQ(press(), 1);
+  game.Get<IBackButtonService>()->Deregister(map);
+}
+
+TEST_F(SmallPopupsTest, ARestartForgetsAnOpenQuestion) {
+  Load<PopupMessageSceneController>()->ShowAndAwait("a", "b").Detach();
+  game.Run(1);
+  game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
+  game.Run(2);
+  auto* popup = Load<PopupMessageSceneController>();
+  EXPECT_FALSE(popup->IsSceneRootActive());
+  const Task<> notice = popup->ShowAndAwait("a", "b");
+  game.Run(1);
+  popup->sceneRoot->buttons[0]->Click();
+  game.Run(1);
+  EXPECT_TRUE(notice.IsOver());
 }
 
 // A purchase waits for its answer while a sign-in wants to tell something.

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <utility>
+
+#include "app/core/random_generator.h"
+#include "platform/base/random.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+// Choosing among things. Without a generator it is a matter of looks; with the game's it is one that the
+// player may rely on, and takes one number of the sequence for each draw.
+
+// None, and no draw, when there is nothing to choose from.
+template <class List>
+auto PickRandom(const List& list, IRandomGenerator* generator = nullptr) {
+  using Element = std::optional<std::decay_t<decltype(*list.begin())>>;
+  const int count = static_cast<int>(list.size());
+  if (count == 0) return Element();
+  return Element(*(list.begin() + (generator ? generator->Range(0, count) : Platform::Looks().Next(count))));
+}
+
+template <class List>
+void Shuffle(List& list, IRandomGenerator* generator = nullptr) {
+  const int count = static_cast<int>(list.size());
+  for (int i = 0; i + 1 < count; i++) {
+    const int other = generator ? generator->Range(i, count) : Platform::Looks().Next(i, count);
+    std::swap(*(list.begin() + i), *(list.begin() + other));
+  }
+}
+
+// By weights, in the order of the map, from among those that `accepts` lets pass. It always takes one number
+// of the sequence. With weights of 0 alone it is the last; none when nothing passes.
+template <class Key>
+std::optional<Key> PickWeightedRandom(const Platform::OrderedMap<Key, int>& weights,
+                                      IRandomGenerator& generator,
+                                      const std::function<bool(const Key&)>& accepts = {}) {
+  int total = 0;
+  for (const auto& [key, weight] : weights)
+    if (!accepts || accepts(key)) total += weight;
+  const int drawn = generator.NextInt(total);
+  std::optional<Key> last;
+  int sum = 0;
+  for (const auto& [key, weight] : weights) {
+    if (accepts && !accepts(key)) continue;
+    last = key;
+    sum += weight;
+    if (sum > drawn) break;
+  }
+  return last;
+}
+
+}  // namespace Vexo::Pimlo

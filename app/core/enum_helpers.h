@@ -1,0 +1,42 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "platform/base/enumeration.h"
+#include "platform/base/text.h"
+
+namespace Vexo::Pimlo {
+
+// Steps through the members in the order of their declaration. Beyond the last comes the first, and before
+// the first the last.
+template <Platform::Enumeration E>
+E AddEnumValue(E value, int add) {
+  const std::vector<Platform::EnumMember>& members = Platform::TableOf<E>().Members();
+  const auto present = std::find_if(members.begin(), members.end(), [&](const Platform::EnumMember& member) {
+    return member.value == static_cast<std::int64_t>(value);
+  });
+  const int count = static_cast<int>(members.size());
+  const int index = static_cast<int>(present - members.begin()) + add;
+  const int stepped = index < 0 ? count - 1 : index < count ? index : 0;
+  return static_cast<E>(members[static_cast<std::size_t>(stepped)].value);
+}
+
+// All but those below 0, which stand for none. From the smallest value on.
+template <Platform::Enumeration E>
+std::vector<E> GetPositiveValues() {
+  std::vector<E> values;
+  for (const Platform::EnumMember& member : Platform::TableOf<E>().Members())
+    if (member.value >= 0) values.push_back(static_cast<E>(member.value));
+  std::sort(values.begin(), values.end());
+  return values;
+}
+
+// The key of its text: BoosterType::Placement is "Booster_Placement".
+template <Platform::Enumeration E>
+std::string ToTextKey(E value) {
+  return Platform::ReplaceAll(Platform::TableOf<E>().TypeName(), "Type", "") + "_" + Platform::NameOf(value);
+}
+
+}  // namespace Vexo::Pimlo
