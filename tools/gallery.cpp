@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <functional>
 
+#include "app/core/app_info.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
@@ -60,6 +61,11 @@ class Visit {
   template <class Controller>
   Controller* Load() {
     return Await(Get<SceneControllerService>()->LoadAsync<Controller>());
+  }
+
+  void Fail() {
+    app.errorsAreExpected = true;
+    LogError("The curtain is stuck");
   }
 
   // Lets so much time pass and looks.
@@ -162,6 +168,12 @@ void Iris(Visit& visit, bool moves) {
   visit.Look(8, 0.067);
 }
 
+void ErrorScreen(Visit& visit, bool) {
+  visit.Get<AppInfo>()->SetDebugMode(false);
+  visit.Fail();
+  visit.Look(1);
+}
+
 struct Exhibit {
   const char* name;
   void (*open)(Visit&, bool moves);
@@ -173,7 +185,8 @@ constexpr Exhibit exhibits[] = {{"loading", &LoadingScreen},
                                 {"out_of_content", &OutOfContent, false},
                                 {"toast", &Toast},
                                 {"overlay", &Overlay},
-                                {"iris", &Iris}};
+                                {"iris", &Iris},
+                                {"error", &ErrorScreen, false}};
 
 std::optional<Wish> ParseArguments(int count, char** arguments) {
   Wish wish;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "platform/async/run.h"
 #include "platform/base/log.h"
 
 namespace Vexo::Pimlo {
@@ -38,6 +39,7 @@ void PopupStackService::Notify(std::size_t previousCount, IPopupSceneController*
   const std::size_t count = popupStack.size();
   IPopupSceneController* top = StackTop();
   transactionCounter++;
+  const OnLeave settle([this] { EndTransaction(); });  // also when a listener fails
   for (std::size_t i = listeners.size(); i > 0; i--) {
     IPopupStackListener& one = *listeners[i - 1];
     Tell<IStackRemovedListener>(one, count < previousCount,
@@ -48,6 +50,9 @@ void PopupStackService::Notify(std::size_t previousCount, IPopupSceneController*
                                      [](auto& l) { l.OnFirstPopupOnStack(); });
     Tell<IEmptyStackListener>(one, previousCount > 0 && count == 0, [](auto& l) { l.OnEmptyStack(); });
   }
+}
+
+void PopupStackService::EndTransaction() {
   if (--transactionCounter > 0) return;
   for (IPopupStackListener* removed : std::exchange(removedListeners, {})) std::erase(listeners, removed);
   for (IPopupStackListener* added : std::exchange(addedListeners, {})) listeners.push_back(added);

@@ -62,6 +62,7 @@ class PopupStackService final : public IBackButtonHandler {
 
  private:
   void Notify(std::size_t previousCount, IPopupSceneController* removedPopup);
+  void EndTransaction();
 
   std::vector<IPopupSceneController*> popupStack;
   std::vector<IPopupStackListener*> listeners, addedListeners, removedListeners;

@@ -102,6 +102,22 @@ TEST_F(PopupTest, TheStackTellsItsListeners) {
   EXPECT_EQ(listener.calls, "added first added removed removed last empty ");
 }
 
+struct FailingListener : IStackChangedListener {
+  void OnStackChanged(IPopupSceneController*) override { throw Error("has a bad day"); }
+};
+
+TEST_F(PopupTest, TheStackGetsOverAListenerThatFails) {
+  FailingListener failing;
+  StackListener listener;
+  listener.stack = stack;
+  stack->Register(failing);
+  EXPECT_THROW(stack->AddToStack(*popup), Error);
+  stack->Deregister(failing);
+  stack->Register(listener);
+  stack->RemoveFromStack(*popup);
+  EXPECT_EQ(listener.calls, "removed last empty ");
+}
+
 TEST_F(PopupTest, WhatStandsOnAButtonSinksWithIt) {
   popup->ShowAndAwait("a", "b").Detach();
   game.Run(0.7);
