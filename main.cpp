@@ -2,6 +2,7 @@
 //
 //   --pictures FOLDER  runs without a window, and writes what would be seen into the folder
 //   --seconds N        for so many seconds of the game; 10, if nothing is said
+//   --loading-screen   stays there, for whoever works on it
 
 #include <cstdio>
 #include <cstdlib>

@@ -5,6 +5,8 @@
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "platform/async/run.h"
+#include "platform/device/phone.h"
+#include "puzzle/scene/dedoduva_scene_controller.h"
 #include "start/bindings.h"
 #include "start/error_screens.h"
 #include "start/startup_checks.h"
@@ -57,6 +59,8 @@ Task<> Bootstrap::Start() {
   co_await container.Create<InitServicesCommandAsync>()->Init(initialResources).Execute();
   co_await container.Create<CheckForForceUpdateCommandAsync>()->Execute();
   co_await container.Create<InitStateServicesCommandAsync>()->Execute();
+  if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
+    container.Create<PlayLevelsCommandAsync>()->Execute().Detach();
 }
 
 }  // namespace Vexo::Pimlo

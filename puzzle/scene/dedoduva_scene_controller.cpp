@@ -58,7 +58,8 @@ static std::string LevelId(int number) { return fmt::format("l_{:04}", number); 
 Task<> PlayLevelsCommandAsync::ExecuteInternal() {
   auto* puzzle = co_await sceneControllerService->LoadAsync<DedoduvaSceneController>(
       LoadOption::UnloadOtherSceneControllers);
-  for (int number = 1; puzzle && content->Exists(LevelId(number));) {
+  if (!puzzle) co_return;  // another screen was opened in its place
+  for (int number = 1; content->Exists(LevelId(number));) {
     puzzle->Open(LevelId(number));
     co_await transitionScreenController->Hide();
     const OutcomeType outcome = co_await puzzle->Play();

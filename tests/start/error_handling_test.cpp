@@ -69,7 +69,7 @@ TEST_F(ErrorHandlingTest, AFailedStartOffersToQuit) {
 }
 
 TEST(Restart, LeavesNothingBehind) {
-  Game game;
+  Game game({}, Game::Until::FirstLevel);
   const auto restart = [&] {
     game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
     game.Run(2);

@@ -84,7 +84,8 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "CheckAssetBundleCompabilityCommand\n"
             "InitServicesCommandAsync\n"
             "CheckForForceUpdateCommandAsync\n"
-            "InitStateServicesCommandAsync\n");
+            "InitStateServicesCommandAsync\n"
+            "PlayLevelsCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());
 }

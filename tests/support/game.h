@@ -6,10 +6,14 @@
 
 namespace Vexo::Pimlo {
 
-// The started game without a window, as its player has it.
+// The started game without a window, as its player has it. It stays at the loading screen, so that a test has
+// the stage to itself, or goes on to the first level.
 class Game {
  public:
-  explicit Game(Platform::HeadlessSetup setup = {}) : app((RegisterGameComponents(), std::move(setup))) {
+  enum class Until { LoadingScreen, FirstLevel };
+
+  explicit Game(Platform::HeadlessSetup setup = {}, Until until = Until::LoadingScreen)
+      : app((RegisterGameComponents(), With(std::move(setup), until))) {
     app.application.Start();
     app.RunUntil([&] { return Get<LocalizationService>() && Get<LocalizationService>()->IsInitialized(); });
     app.Step();
@@ -26,6 +30,12 @@ class Game {
   }
 
   Platform::Headless app;
+
+ private:
+  static Platform::HeadlessSetup With(Platform::HeadlessSetup setup, Until until) {
+    if (until == Until::LoadingScreen) setup.phone.arguments.push_back("--loading-screen");
+    return setup;
+  }
 };
 
 }  // namespace Vexo::Pimlo
