@@ -10,8 +10,8 @@
 #include <fmt/format.h>
 
 #include <charconv>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <optional>
 
@@ -211,16 +211,17 @@ void WritePictures(const Options& options, DedoduvaRecording recording) {
   app.errorsAreExpected = true;
   Player player(options, std::move(recording));
   PictureFiles pictures(options);
-  std::chrono::duration<double, std::milli> longest{}, whole{};
-  int frames = 0, next = options.from;
+  double longest = 0, whole = 0;  // milliseconds of the processor
+  int frames = 0, longestTick = 0, next = options.from;
   bool isGoingOn = true;
   while (isGoingOn && player.Tick() < options.to) {
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock();
     isGoingOn = player.Frame(1.0 / 60);
     app.Step();
-    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+    const double time = static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
     if (!player.HasBegun()) continue;
     if (frames++ > 0) {
+      if (time > longest) longestTick = player.Tick();
       longest = std::max(longest, time);
       whole += time;
     }
@@ -232,8 +233,8 @@ void WritePictures(const Options& options, DedoduvaRecording recording) {
   for (const LogLine& line : app.log.Lines())
     if (line.kind != LogKind::Log)
       std::fprintf(stderr, "%s: %s\n", NameOf(line.kind).c_str(), line.condition.c_str());
-  std::printf("%d frames, %.2f ms each and %.2f ms at most, without drawing\n", frames,
-              whole.count() / frames, longest.count());
+  std::printf("%d frames, %.2f ms each and %.2f ms at most (tick %d), without drawing\n", frames,
+              whole / frames, longest, longestTick);
 }
 
 void OpenWindow(const Options& options, DedoduvaRecording recording) {

@@ -85,6 +85,8 @@ void LevelStrip::SetUpGoal(DedoduvaEntity* goal) {
   GoalView& view = Copy(*goalTemplate, goalContainer.Get());
   view.Owner().SetActive(true);
   goals.emplace_back(view, *goal);
+  constexpr std::size_t mostLargeOnes = 3;
+  goalContainer->SetLocalScale(goals.size() <= mostLargeOnes ? 1.25f : 1);
 }
 
 void LevelStrip::DecrementGoal(DedoduvaEntity* goal) {

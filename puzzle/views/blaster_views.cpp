@@ -25,8 +25,13 @@ void BlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntit
   mainSprite->SetColour({});
   TokenView::Init(newEntity, newBoard, newSoundService);
   spriteContainer->SetActive(true);
-  spriteContainer->SetLocalAngles({});
+  TurnSprites(0);
   SetFreeze(false);
+}
+
+void BlasterTokenView::TurnSprites(float degrees) {
+  spriteContainer->SetLocalAngles({0, 0, degrees});
+  parameters->Owner().SetLocalAngles({0, 0, -degrees});
 }
 
 // So that it lies over all other tokens while it fires.
@@ -216,7 +221,7 @@ void LineBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newE
     throw OutOfRange("Not supported blaster type: " + Dedoduva::NameOf(type));
   const bool isInverted = token.HasLineBlasterViewRotation() && token.LineBlasterViewRotation().isInverted;
   const float forward = type == BlasterType::LineV ? 90 : 0;
-  spriteContainer->SetLocalAngles({0, 0, isInverted ? forward + 180 : forward});
+  TurnSprites(isInverted ? forward + 180 : forward);
   barrel->SetLocalAngles({isInverted ? 180.f : 0.f, 0, 0});
 }
 
@@ -260,7 +265,7 @@ void SmartBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> new
   const DedoduvaEntity& token = *entity.Get();
   const float rotation =
       token.HasSmartBlasterViewRotation() ? token.SmartBlasterViewRotation().initialRotation : 0;
-  spriteContainer->SetLocalAngles({0, 0, rotation * 180 / std::numbers::pi_v<float> + 180});
+  TurnSprites(rotation * 180 / std::numbers::pi_v<float> + 180);
   RunWhileEnabled(StartPropeller());
 }
 

@@ -20,6 +20,8 @@ class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
  protected:
   void ShowGoalEffect(float delay) override;
   void SetFreeze(bool isFrozen) override;
+  // The blaster, but not what lies over it.
+  void TurnSprites(float degrees);
   // Adds to the dissolve how this kind ends by itself.
   virtual void DissolveAnimation(float) {}
 

@@ -124,7 +124,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
     case DestructionType::BlasterMatch:
       dissolveSequence.Append(ScaleTo(spriteContainer, 0, duration).Ease(Ease::InExpo))
           .Join(MoveLocalTo(this, towards, duration).Ease(blasterSuctionCurve));
-      FadeAway(duration);
+      FadeAway(duration, 0, Ease::InQuad);
       break;
     case DestructionType::ColorBlaster:
       glowAnimator->Owner().SetActive(true);
@@ -147,7 +147,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
       break;
     case DestructionType::ColorBlasterSpawningBlaster:
       dissolveSequence.Append(ScaleTo(spriteContainer, 0, duration).Ease(Ease::InExpo));
-      FadeAway(duration);
+      FadeAway(duration, 0, Ease::InQuad);
       break;
     case DestructionType::Jewel:
       SmallExplosion(duration);

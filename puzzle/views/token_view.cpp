@@ -5,6 +5,7 @@
 
 #include "engine/frame/directions.h"
 #include "engine/frame/square_helpers.h"
+#include "platform/async/run.h"
 #include "platform/base/random.h"
 #include "platform/motion/moves.h"
 
@@ -35,14 +36,17 @@ void TokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Obje
   internalOffset.Init(*spriteContainer);
   internalOffset.SetEnabled(true);
   ResetContainer();
-  shockwaveOffset = {};
+  impacts.clear();
   currentLayerOffset = 0;
   frozen = false;
   parameters->Init();
   RefreshSorting();
 }
 
-void TokenView::LateUpdate() { internalOffset.Apply(); }
+void TokenView::LateUpdate() {
+  MoveByImpacts();
+  internalOffset.Apply();
+}
 
 void TokenView::RefreshSorting() {
   const DedoduvaEntity* token = entity.Get();
@@ -160,20 +164,28 @@ void TokenView::EndHintAnimation() {
 }
 
 void TokenView::AddImpact(Vec2 push, float timeOut, float duration) {
-  Keep(Sequence()
-           .AppendPause(timeOut)
-           .Append(PushBy(push, duration / 2))
-           .Append(PushBy(-push, duration / 2))
-           .Ease(Ease::InOutSine)
-           .On(this));
+  impacts.push_back({push, timeOut, duration});
 }
 
 // Several at a time add up.
-Tween TokenView::PushBy(Vec2 push, float duration) {
-  return TweenWay(duration, [this, push, before = 0.f](float way) mutable {
-    shockwaveOffset += push * (way - std::exchange(before, way));
-    internalOffset.Set("shock", {std::min(shockwaveOffset.x, 1.f), std::min(shockwaveOffset.y, 1.f)});
-  });
+void TokenView::MoveByImpacts() {
+  if (impacts.empty()) return;
+  Vec2 sum;
+  for (Impact& impact : impacts) {
+    impact.time += Run::Current().Delta();
+    sum += impact.push * impact.Share();
+  }
+  internalOffset.Set("shock", {std::min(sum.x, 1.f), std::min(sum.y, 1.f)});
+  std::erase_if(impacts,
+                [](const Impact& impact) { return impact.time >= impact.timeOut + impact.duration; });
+}
+
+float TokenView::Impact::Share() const {
+  const float whole = timeOut + duration;
+  const float eased = Apply(Ease::InOutSine, time / whole) * whole - timeOut;
+  if (eased <= 0) return 0;
+  const float half = duration / 2;
+  return eased < half ? Apply(Ease::OutQuad, eased / half) : 1 - Apply(Ease::OutQuad, eased / half - 1);
 }
 
 void TokenView::UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) {

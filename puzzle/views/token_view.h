@@ -73,12 +73,20 @@ class TokenView : public Dedoduva::View,
  private:
   static constexpr int swapLayerOffset = 2000;
 
-  Tween PushBy(Vec2 push, float duration);
+  // A shock wave that passes: out and back. Whole boards are hit by many at once.
+  struct Impact {
+    Vec2 push;
+    float timeOut, duration;
+    float time = 0;
+
+    float Share() const;
+  };
+  void MoveByImpacts();
 
   std::optional<int> currentLayer;
   int currentLayerOffset = 0;
   Tween hintSequence, landSequence;
-  Vec2 shockwaveOffset;
+  std::vector<Impact> impacts;
 };
 
 }  // namespace Vexo::Pimlo
