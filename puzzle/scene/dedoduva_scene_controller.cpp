@@ -3,9 +3,11 @@
 #include <fmt/format.h>
 
 #include "app/scene/scene_controller_service.h"
+#include "app/text/loca_keys.h"
 #include "platform/base/random.h"
 #include "platform/content/content.h"
 #include "ui/popups/popup_message_scene_controller.h"
+#include "ui/popups/popup_toast_scene_controller.h"
 #include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
@@ -55,6 +57,16 @@ void DedoduvaSceneController::Dispose() {
 
 static std::string LevelId(int number) { return fmt::format("l_{:04}", number); }
 
+Task<> PlayLevelsCommandAsync::TellLoss(OutcomeType outcome) {
+  constexpr float readingTime = 2;
+  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
+  if (!toast) co_return;
+  const bool isOutOfTurns = Dedoduva::IntersectsWith(outcome, OutcomeType::OutOfTurns);
+  co_await toast->ShowAndAwait(std::string(isOutOfTurns ? LocaKeys::PopupLoseDedoduva_OutOfTurns_Title
+                                                        : LocaKeys::PopupLoseDedoduva_OutOfSpace_Title));
+  co_await Seconds(readingTime);
+}
+
 Task<> PlayLevelsCommandAsync::ExecuteInternal() {
   auto* puzzle = co_await sceneControllerService->LoadAsync<DedoduvaSceneController>(
       LoadOption::UnloadOtherSceneControllers);
@@ -63,7 +75,10 @@ Task<> PlayLevelsCommandAsync::ExecuteInternal() {
     puzzle->Open(LevelId(number));
     co_await transitionScreenController->Hide();
     const OutcomeType outcome = co_await puzzle->Play();
-    if (Dedoduva::IntersectsWith(outcome, OutcomeType::Win)) number++;
+    if (Dedoduva::IntersectsWith(outcome, OutcomeType::Win))
+      number++;
+    else
+      co_await TellLoss(outcome);
     co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
   }
   auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();

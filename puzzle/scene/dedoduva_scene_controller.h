@@ -63,6 +63,8 @@ class PlayLevelsCommandAsync final : public CommandAsync {
   Platform::Task<> ExecuteInternal() override;
 
  private:
+  Platform::Task<> TellLoss(Dedoduva::OutcomeType outcome);
+
   Platform::Content* content = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;

@@ -5,6 +5,7 @@
 
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
+#include "app/text/localization_service.h"
 #include "app/text/localized.h"
 #include "engine/frame/constants.h"
 #include "platform/async/run.h"
@@ -24,6 +25,7 @@ void LevelStrip::Fields(FieldVisitor& f) {
   f("boardReference", boardReference);
   f("turnContainer", turnContainer);
   f("turnsLabel", turnsLabel);
+  f("skipText", skipText);
   f("goalContainer", goalContainer);
   f("goalTemplate", goalTemplate);
 }
@@ -40,6 +42,7 @@ void LevelStrip::Clear() {
   registration.Kill();
   followsTurns = true;
   isSkipable = false;
+  skipText->SetEnabled(false);
 }
 
 Rect LevelStrip::GetBoardViewPortRect() const {
@@ -112,6 +115,12 @@ void LevelStrip::ShowPostPuzzlePhase(std::function<void()> onComplete) {
   constexpr float pause = 1.5f;
   ShowToast(std::string(LocaKeys::DedoduvaUI_PuzzleSolvedLabel), {}).Detach();
   Sequence().AppendPause(pause).AppendCall(std::move(onComplete)).On(this);
+}
+
+void LevelStrip::ShowPostPuzzlePhaseSkipable() {
+  isSkipable = true;
+  if (localizationService) skipText->SetText(localizationService->GetText(LocaKeys::General_TapToContinue));
+  skipText->SetEnabled(true);
 }
 
 void LevelStrip::ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) {

@@ -8,6 +8,7 @@
 namespace Vexo::Pimlo {
 
 class DedoduvaInputReceiver;
+class LocalizationService;
 class SceneControllerService;
 
 // What stands over the board: the turns that are left and the goals. It is the screen that the engine talks
@@ -15,7 +16,7 @@ class SceneControllerService;
 class LevelStrip final : public Platform::Component, public IDedoduvaUI {
  public:
   void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i(sceneControllerService); }
+  void Inject(Platform::Injector& i) override { i(sceneControllerService, localizationService); }
 
   // Ready for the next attempt.
   void Clear();
@@ -30,7 +31,7 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
   void DecrementGoal(DedoduvaEntity* goal) override;
   Vec2 GetGoalWorldSpacePosition(bool moveToTurns) override;
   void ShowPostPuzzlePhase(std::function<void()> onComplete) override;
-  void ShowPostPuzzlePhaseSkipable() override { isSkipable = true; }
+  void ShowPostPuzzlePhaseSkipable() override;
   void ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) override;
 
   // Nothing here shows these.
@@ -48,13 +49,16 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
   // Texts are given by their keys.
   Platform::Task<> ShowToast(std::string first, std::string second) const;
 
-  SceneControllerService* sceneControllerService = nullptr;  // none in tools
+  // None in tools.
+  SceneControllerService* sceneControllerService = nullptr;
+  LocalizationService* localizationService = nullptr;
 
   Platform::Handle<Platform::Camera> camera;
   Platform::Handle<DedoduvaInputReceiver> input;
   Platform::Handle<Object> boardReference;
   Platform::Handle<Object> turnContainer;
   Platform::Handle<Platform::Text> turnsLabel;
+  Platform::Handle<Platform::Text> skipText;
   Platform::Handle<Object> goalContainer;
   Platform::Handle<GoalView> goalTemplate;  // inactive
 

@@ -4,7 +4,6 @@
 #include "engine/frame/input/hint_player.h"
 #include "platform/canvas/text.h"
 #include "platform/headless/headless.h"
-#include "puzzle/scene/dedoduva_scene_controller.h"
 #include "puzzle/scene/level_strip.h"
 #include "puzzle/scene/shown_attempt.h"
 #include "puzzle/views/blaster_views.h"
@@ -12,7 +11,6 @@
 #include "puzzle/views/piece_view.h"
 #include "puzzle/views/projectile_views.h"
 #include "start/game_components.h"
-#include "tests/support/game.h"
 
 namespace Vexo::Pimlo {
 namespace {
@@ -268,41 +266,51 @@ TEST(BoardFit, FillsTheScreenWithWholePixels) {
   }
 }
 
-// The player sees the turns of one level after the other.
+// From the start of the game on. The turns tell which level it is.
 TEST(Levels, FollowEachOtherWhenTheyAreWon) {
+  RegisterGameComponents();
+  Headless app;
   LevelConfig level = StripedLevel();
   level.goals = {{GoalType::Clumsy, 3}};
   for (int x : {0, 1, 3}) level.board[{x, 0}] = {SquareObjectKind::Piece, 3};
   level.board[{2, 0}] = {SquareObjectKind::Piece, 1};
   level.board[{2, 1}] = {SquareObjectKind::Piece, 3};
-
-  Game game;
+  for (int x = 0; x < 8; x++) level.board[{x, 6}] = {SquareObjectKind::Blaster, 4};
   level.turns = 61;
-  game.app.content.Put("l_0001", level);
+  app.content.Put("l_0001", level);
   level.goals[0].amount = 500;
   level.turns = 1;
-  const auto second = game.app.content.Put("l_0002", level);
-  const Task<> playing = Run::Current().Get<Container>().Create<PlayLevelsCommandAsync>()->Execute();
+  app.content.Put("l_0002", level);
+  app.application.Start();
 
   const auto turns = [&] {
-    const Object* label = game.app.Find("Dedoduva/Interface/Turns/Number");
+    const Object* label = app.Find("Dedoduva/Interface/Turns/Number");
     return label ? label->Get<Text>()->GetText() : "";
   };
-  const auto swipe = [&] {
-    game.Run(1);  // whatever covered the screen has left
-    const auto& root = *game.app.Find("Dedoduva")->Get<DedoduvaSceneRoot>();
-    game.app.Press(root.GetScreenPosition({2, 1}));
-    game.app.Step();
-    game.app.Move(root.GetScreenPosition({2, 0}));
-    game.app.Step();
-    game.app.Lift(root.GetScreenPosition({2, 0}));
+  const auto pointAt = [&](Vec2 cell) {
+    return app.Get<DedoduvaSceneRoot>("Dedoduva").GetScreenPosition(cell);
   };
-  game.app.RunUntil([&] { return turns() == "61"; });
+  const auto swipe = [&] {
+    app.Run(1);  // whatever covered the screen has left
+    app.Press(pointAt({2, 1}));
+    app.Step();
+    app.Move(pointAt({2, 0}));
+    app.Step();
+    app.Lift(pointAt({2, 0}));
+  };
+  app.RunUntil([&] { return turns() == "61"; }, 30);
   swipe();
-  game.app.RunUntil([&] { return turns() == "1"; }, 20);
+  // Eight colour blasters are left to go off. After a while a touch ends that at once.
+  app.Run(7.5);
+  EXPECT_EQ(turns(), "60");
+  app.Press(pointAt({3, 3}));
+  app.Step();
+  app.Lift(pointAt({3, 3}));
+  app.RunUntil([&] { return turns() == "1"; }, 3);
+
   swipe();
-  game.app.RunUntil([&] { return turns() == "0"; });
-  game.app.RunUntil([&] { return turns() == "1"; }, 20);  // lost, and so it begins anew
+  app.RunUntil([&] { return turns() == "0"; });
+  app.RunUntil([&] { return turns() == "1"; }, 20);  // lost, and so it begins anew
 }
 
 }  // namespace
