@@ -70,7 +70,10 @@ class CheckTokenSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     token->SetUnswapCheck(token->HasSwap());
     if (token->HasResolved() || TryApplyDamage(token, DamageType::Reveal, DestructionType::Jewel)) return;
     if (token->HasGroup()) {
-      if (token->HasMatchBufferTimer()) return;
+      if (token->HasMatchBufferTimer()) {
+        token->SetCheck(false);  // or nobody would notice when the end of the buffer sets it
+        return;
+      }
       token->Touch(DedoduvaMatcher::Group);
     }
 

@@ -28,7 +28,8 @@ DedoduvaInputEvent DoAnything(SeededRandom& random, DedoduvaContext& context) {
   if (random.Next(4) == 0) return player.ReadCurrentEvent(context.Tick().current);
   const Cell cell{random.Next(8), random.Next(8)};
   const int choice = random.Next(100);
-  if (IsLevelLost(context) && choice < 10)
+  const bool isMoving = context.SafeTurns().amount != context.ProcessedTurns().amount;
+  if (IsLevelLost(context) && !isMoving && choice < 10)
     return {.inputType = InputEventType::AddTurns, .value = 5, .turnsBonuses = std::vector{random.Next(5)}};
   if (choice < 60)
     return {.inputType = InputEventType::Swap, .position = cell, .direction = cardinals[random.Next(4)]};
@@ -129,11 +130,11 @@ LevelConfig AnyLevel(int seed) {
   level.turns = 5 + random.Next(20);
   level.genericColors = {FaceColor::Mechanical, FaceColor::Cunning, FaceColor::Verbal};
   for (int i = 0; i < 3; ++i) level.goals.push_back({goals[random.Next(6)], 1 + random.Next(30)});
+  level.goals.push_back({GoalType::Anchor, 5});  // spawners would bring anchors for ever without it
   for (int i = 0; i < 2; ++i) {
     Weights& pool = level.weights.emplace_back();
-    for (int color = 0; color < 7; ++color)
-      if (color < 3 || Chance(random, 50))
-        pool.pool.push_back({.subType = color, .amount = 1 + random.Next(3)});
+    for (int color = 0; color < 7; ++color)  // with fewer than four the matches might never end
+      if (color < 4 || Chance(random, 50)) pool.pool.push_back({.subType = color, .amount = 1});
     pool.refillAmount = Chance(random, 20) ? random.Next(20) : 0;
     pool.parameterWeight = {"POIBC"[random.Next(5)], 1 + random.Next(3),
                             0.1f * static_cast<float>(random.Next(3))};

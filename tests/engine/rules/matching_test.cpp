@@ -110,6 +110,17 @@ TEST(Matching, TakesInAPieceThatLandsBesideASwap) {
   EXPECT_EQ(board.Hit().Text(), Shape("---XXXXX").Text());
 }
 
+// It joined the group of a neighbour in the tick before its own wait began.
+TEST(Matching, NoticesTheEndOfAWaitInAGroup) {
+  PaintedBoard board("---XX---");
+  DedoduvaEntity* piece = board.play.Token({3, 0});
+  piece->ReplaceGroup(CheckResult::ColorGroup, 0);
+  AddCheckAndBuffer(piece, board.play.context);
+  board.play.Run(12);
+  EXPECT_FALSE(piece->NeedsCheck());
+  EXPECT_FALSE(piece->HasGroup());
+}
+
 // Moving onto an empty square fires no colour blaster, but it is as good as before.
 TEST(Matching, FiresAColorBlasterThatWasMovedInVain) {
   LevelConfig level = QuietLevel();
