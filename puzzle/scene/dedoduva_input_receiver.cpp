@@ -50,15 +50,16 @@ void DedoduvaInputReceiver::TriggerSkip() {
   Set({.inputType = InputEventType::Skip, .position = nullCoords});
 }
 
-void DedoduvaInputReceiver::Set(DedoduvaInputEvent event) {
-  if (currentEvent.inputType != InputEventType::AddTurns) currentEvent = std::move(event);
-}
-
 void DedoduvaInputReceiver::OnPointerDown(const Touch& touch) {
   pointerDown.Raise();
   selectedCoords = CellAt(touch.position);
   swipeStart = touch.position;
   isPointerValid = true;
+}
+
+void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
+  if (std::exchange(isPointerValid, false) && !touch.cancelled)
+    Set({.inputType = InputEventType::Selection, .position = selectedCoords});
 }
 
 void DedoduvaInputReceiver::Update() {
@@ -73,9 +74,8 @@ void DedoduvaInputReceiver::Update() {
   selectedCoords = nullCoords;
 }
 
-void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
-  if (std::exchange(isPointerValid, false) && !touch.cancelled)
-    Set({.inputType = InputEventType::Selection, .position = selectedCoords});
+void DedoduvaInputReceiver::Set(DedoduvaInputEvent event) {
+  if (currentEvent.inputType != InputEventType::AddTurns) currentEvent = std::move(event);
 }
 
 Cell DedoduvaInputReceiver::CellAt(Vec2 screenPoint) const {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/scene/scene_controller_service.h"
+#include "app/sound/sound_keys.h"
 #include "app/text/loca_keys.h"
 #include "platform/base/random.h"
 #include "platform/content/content.h"
@@ -40,14 +41,11 @@ void DedoduvaSceneController::Open(const std::string& levelId) {
 }
 
 Task<OutcomeType> DedoduvaSceneController::Play() {
+  soundService->PlayMusic(MusicSoundKeys::ActionMusic);
   attempt->engine->BeginPlay();
   lifeCycleService->Register(*this);
   isRunning = true;
   return ended.Wait();
-}
-
-void DedoduvaSceneController::Stop() {
-  if (std::exchange(isRunning, false)) lifeCycleService->Deregister(*this);
 }
 
 void DedoduvaSceneController::Dispose() {
@@ -55,17 +53,11 @@ void DedoduvaSceneController::Dispose() {
   attempt.reset();
 }
 
-static std::string LevelId(int number) { return fmt::format("l_{:04}", number); }
-
-Task<> PlayLevelsCommandAsync::TellLoss(OutcomeType outcome) {
-  constexpr float readingTime = 2;
-  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
-  if (!toast) co_return;
-  const bool isOutOfTurns = Dedoduva::IntersectsWith(outcome, OutcomeType::OutOfTurns);
-  co_await toast->ShowAndAwait(std::string(isOutOfTurns ? LocaKeys::PopupLoseDedoduva_OutOfTurns_Title
-                                                        : LocaKeys::PopupLoseDedoduva_OutOfSpace_Title));
-  co_await Seconds(readingTime);
+void DedoduvaSceneController::Stop() {
+  if (std::exchange(isRunning, false)) lifeCycleService->Deregister(*this);
 }
+
+static std::string LevelId(int number) { return fmt::format("l_{:04}", number); }
 
 Task<> PlayLevelsCommandAsync::ExecuteInternal() {
   auto* puzzle = co_await sceneControllerService->LoadAsync<DedoduvaSceneController>(
@@ -84,6 +76,16 @@ Task<> PlayLevelsCommandAsync::ExecuteInternal() {
   auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();
   co_await transitionScreenController->Hide();
   if (popup) co_await popup->ShowMessage();
+}
+
+Task<> PlayLevelsCommandAsync::TellLoss(OutcomeType outcome) {
+  constexpr float readingTime = 2;
+  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
+  if (!toast) co_return;
+  const bool isOutOfTurns = Dedoduva::IntersectsWith(outcome, OutcomeType::OutOfTurns);
+  co_await toast->ShowAndAwait(std::string(isOutOfTurns ? LocaKeys::PopupLoseDedoduva_OutOfTurns_Title
+                                                        : LocaKeys::PopupLoseDedoduva_OutOfSpace_Title));
+  co_await Seconds(readingTime);
 }
 
 }  // namespace Vexo::Pimlo

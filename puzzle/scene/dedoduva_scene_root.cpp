@@ -9,24 +9,6 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-void DedoduvaSceneRoot::Fields(FieldVisitor& f) {
-  f("board", board);
-  f("input", input);
-  f("camera", camera);
-  f("boardScaler", boardScaler);
-  f("assets", assets);
-  f("flights", flights);
-  f("strip", strip);
-}
-
-Vec2 DedoduvaSceneRoot::GetScreenPosition(Vec2 boardPosition) const {
-  return camera->WorldToScreen(board->ToWorld(boardPosition)).XY();
-}
-
-float DedoduvaSceneRoot::GetSquareScreenWidth(const Object& canvas) const {
-  return (GetScreenPosition({1, 1}).x - GetScreenPosition({0, 0}).x) / canvas.LocalScale().x;
-}
-
 Rect GetBoardRect(const Dedoduva::Core::Grid& grid) {
   constexpr int none = -1;
   int left = none, low = none, right = 0, high = 0;
@@ -47,6 +29,24 @@ void FitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
                std::function<Rect()> viewPortRectGetter) {
   root.boardScaler->SetBoardRect(GetBoardRect(grid));
   root.boardScaler->SetViewPortRect(std::move(viewPortRectGetter));
+}
+
+void DedoduvaSceneRoot::Fields(FieldVisitor& f) {
+  f("board", board);
+  f("input", input);
+  f("camera", camera);
+  f("boardScaler", boardScaler);
+  f("assets", assets);
+  f("flights", flights);
+  f("strip", strip);
+}
+
+Vec2 DedoduvaSceneRoot::GetScreenPosition(Vec2 boardPosition) const {
+  return camera->WorldToScreen(board->ToWorld(boardPosition)).XY();
+}
+
+float DedoduvaSceneRoot::GetSquareScreenWidth(const Object& canvas) const {
+  return (GetScreenPosition({1, 1}).x - GetScreenPosition({0, 0}).x) / canvas.LocalScale().x;
 }
 
 }  // namespace Vexo::Pimlo

@@ -4,10 +4,13 @@
 #include <cmath>
 
 #include "app/scene/scene_controller_service.h"
+#include "app/sound/sound_keys.h"
+#include "app/sound/sound_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "app/text/localized.h"
 #include "engine/frame/constants.h"
+#include "engine/frame/sound_keys.h"
 #include "platform/async/run.h"
 #include "platform/canvas/canvas.h"
 #include "platform/motion/moves.h"
@@ -28,12 +31,6 @@ void LevelStrip::Fields(FieldVisitor& f) {
   f("skipText", skipText);
   f("goalContainer", goalContainer);
   f("goalTemplate", goalTemplate);
-}
-
-void LevelStrip::Created() {
-  input->pointerDown.Add(Handle<LevelStrip>(this), [this] {
-    if (isSkipable) input->TriggerSkip();
-  });
 }
 
 void LevelStrip::Clear() {
@@ -62,14 +59,6 @@ void LevelStrip::SetTurns(int newTurns) {
   if (followsTurns) ShowTurns(newTurns);
 }
 
-void LevelStrip::ShowTurns(int newTurns) {
-  turnsLabel->SetText(std::to_string(newTurns));
-  if (std::exchange(turns, newTurns) == newTurns || newTurns != Dedoduva::DedoduvaConstants::turnsWarning)
-    return;
-  turnsTween.Complete();
-  turnsTween = PunchScale(turnContainer, 0.25f, 0.6f, 2, 1);
-}
-
 void LevelStrip::DeregisterTurnsListener() { followsTurns = false; }
 
 void LevelStrip::RegisterTurnsListener(float delay) {
@@ -93,12 +82,9 @@ void LevelStrip::SetUpGoal(DedoduvaEntity* goal) {
 }
 
 void LevelStrip::DecrementGoal(DedoduvaEntity* goal) {
+  PlayGoalSound();
   for (GoalController& controller : goals)
     if (controller.goal == goal) return controller.DecrementLabel();
-}
-
-bool LevelStrip::AllGoalsFulfilled() const {
-  return std::all_of(goals.begin(), goals.end(), [](const GoalController& goal) { return goal.Fulfilled(); });
 }
 
 // The turns, or the middle of the goals.
@@ -113,6 +99,10 @@ Vec2 LevelStrip::GetGoalWorldSpacePosition(bool moveToTurns) {
 
 void LevelStrip::ShowPostPuzzlePhase(std::function<void()> onComplete) {
   constexpr float pause = 1.5f;
+  if (soundService) {
+    soundService->Play(Dedoduva::DedoduvaSoundKeys::winGeneric);
+    soundService->PlayMusic(MusicSoundKeys::WinningBackgroundLoop);
+  }
   ShowToast(std::string(LocaKeys::DedoduvaUI_PuzzleSolvedLabel), {}).Detach();
   Sequence().AppendPause(pause).AppendCall(std::move(onComplete)).On(this);
 }
@@ -131,6 +121,34 @@ Task<> LevelStrip::ShowToast(std::string first, std::string second) const {
   if (!sceneControllerService) co_return;
   auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
   if (toast) co_await toast->ShowAndAwait(first, second);
+}
+
+void LevelStrip::Created() {
+  input->pointerDown.Add(Handle<LevelStrip>(this), [this] {
+    if (isSkipable) input->TriggerSkip();
+  });
+}
+
+void LevelStrip::ShowTurns(int newTurns) {
+  turnsLabel->SetText(std::to_string(newTurns));
+  if (std::exchange(turns, newTurns) == newTurns || newTurns != Dedoduva::DedoduvaConstants::turnsWarning)
+    return;
+  turnsTween.Complete();
+  turnsTween = PunchScale(turnContainer, 0.25f, 0.6f, 2, 1);
+}
+
+void LevelStrip::PlayGoalSound() {
+  if (!soundService) return;
+  soundService->PlayCascaded(Dedoduva::DedoduvaSoundKeys::goal, goalSoundStep++);
+  goalSoundReset.Kill();
+  goalSoundReset = Sequence()
+                       .AppendPause(Dedoduva::DedoduvaConstants::delayTillResetGoalSoundSequence)
+                       .AppendCall([this] { goalSoundStep = 0; })
+                       .On(this);
+}
+
+bool LevelStrip::AllGoalsFulfilled() const {
+  return std::all_of(goals.begin(), goals.end(), [](const GoalController& goal) { return goal.Fulfilled(); });
 }
 
 }  // namespace Vexo::Pimlo

@@ -8,6 +8,7 @@
 namespace Vexo::Pimlo {
 
 class DedoduvaInputReceiver;
+class ISoundService;
 class LocalizationService;
 class SceneControllerService;
 
@@ -16,7 +17,9 @@ class SceneControllerService;
 class LevelStrip final : public Platform::Component, public IDedoduvaUI {
  public:
   void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i(sceneControllerService, localizationService); }
+  void Inject(Platform::Injector& i) override {
+    i(sceneControllerService, localizationService, soundService);
+  }
 
   // Ready for the next attempt.
   void Clear();
@@ -45,6 +48,7 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
  private:
   void Created() override;
   void ShowTurns(int newTurns);
+  void PlayGoalSound();
   bool AllGoalsFulfilled() const;
   // Texts are given by their keys.
   Platform::Task<> ShowToast(std::string first, std::string second) const;
@@ -52,6 +56,7 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
   // None in tools.
   SceneControllerService* sceneControllerService = nullptr;
   LocalizationService* localizationService = nullptr;
+  ISoundService* soundService = nullptr;
 
   Platform::Handle<Platform::Camera> camera;
   Platform::Handle<DedoduvaInputReceiver> input;
@@ -66,7 +71,8 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
   int turns = 0;
   bool followsTurns = true;  // not while turns fly here
   bool isSkipable = false;
-  Tween turnsTween, registration;
+  int goalSoundStep = 0;  // the next goal sounds higher, unless it comes late
+  Tween turnsTween, registration, goalSoundReset;
 };
 
 }  // namespace Vexo::Pimlo

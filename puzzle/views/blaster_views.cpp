@@ -29,16 +29,6 @@ void BlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntit
   SetFreeze(false);
 }
 
-void BlasterTokenView::TurnSprites(float degrees) {
-  spriteContainer->SetLocalAngles({0, 0, degrees});
-  parameters->Owner().SetLocalAngles({0, 0, -degrees});
-}
-
-// So that it lies over all other tokens while it fires.
-void BlasterTokenView::SetLayer(SortingLayer layer) {
-  for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetLayer(layer);
-}
-
 void BlasterTokenView::TriggerSpawnAnimation(float duration) {
   Owner().SetLocalScale(0);
   PlayFor(glowAnimator, duration);
@@ -47,8 +37,6 @@ void BlasterTokenView::TriggerSpawnAnimation(float duration) {
            .InsertCall(duration, [this] { glowAnimator->Owner().SetActive(false); })
            .On(this));
 }
-
-void BlasterTokenView::PlayCharge(CheckResult) { SetLayer(SortingLayer::Dedoduva_FX); }
 
 void BlasterTokenView::TriggerDissolveAnimation(float duration, Vec2) {
   const DedoduvaEntity* token = entity.Get();
@@ -71,6 +59,8 @@ void BlasterTokenView::TriggerDissolveAnimation(float duration, Vec2) {
   Keep(dissolveSequence);
 }
 
+void BlasterTokenView::PlayCharge(CheckResult) { SetLayer(SortingLayer::Dedoduva_FX); }
+
 void BlasterTokenView::ShowGoalEffect(float delay) {
   dissolveSequence.AppendCall([this] { spriteContainer->SetActive(false); }).Append(ScaleTo(this, 1, 0.2f));
   Owner().Get<GoalEffect>()->Show(*entity.Get(), delay);
@@ -81,7 +71,15 @@ void BlasterTokenView::SetFreeze(bool isFrozen) {
   for (const Handle<Animator>& animator : idleAnimators) animator->SetSpeed(isFrozen ? 0 : 1);
 }
 
-// Colour
+void BlasterTokenView::TurnSprites(float degrees) {
+  spriteContainer->SetLocalAngles({0, 0, degrees});
+  parameters->Owner().SetLocalAngles({0, 0, -degrees});
+}
+
+// So that it lies over all other tokens while it fires.
+void BlasterTokenView::SetLayer(SortingLayer layer) {
+  for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetLayer(layer);
+}
 
 void ColorBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
@@ -162,6 +160,23 @@ void ColorBlasterTokenView::PlayCharge(CheckResult result) {
         soundService->PlaySpecial(isDouble ? Sounds::blasterComboColorColor : Sounds::blasterColor);
 }
 
+void ColorBlasterTokenView::SetFreeze(bool isFrozen) {
+  BlasterTokenView::SetFreeze(isFrozen);
+  smallBallsSpriteRendererWhite->SetEnabled(!isFrozen);
+  smallBallsSpriteRendererNormal->SetEnabled(!isFrozen);
+}
+
+void ColorBlasterTokenView::DissolveAnimation(float duration) {
+  const DedoduvaEntity* token = entity.Get();
+  if (token->HasGroup() && token->Group().result == CheckResult::ColorBlasterDoubleTriggered)
+    smallBallsSpriteRendererWhite->SetEnabled(false);
+  if (soundService && specialSound) soundService->CompleteSpecial(specialSound);
+  PlayFor(colorBlasterTokenHit, duration);
+  dissolveSequence.Append(ColourTo(centerBallSpriteRendererAnimation, clear, duration).Ease(Ease::InOutCirc))
+      .Join(ColourTo(smallBallsSpriteRendererWhite, clear, duration).Ease(Ease::InOutCirc))
+      .Join(ColourTo(mainSprite, clear, duration).Ease(Ease::InOutCirc));
+}
+
 Tween ColorBlasterTokenView::Pulse() {
   const Vec3 now = Owner().LocalScale();
   const Vec3 base = now == Vec3() ? Vec3(1, 1, 1) : now;
@@ -186,25 +201,6 @@ Tween ColorBlasterTokenView::SpinUp(const Handle<Animator>& animator) const {
   return ChangeTo(animator, &Animator::Speed, &Animator::SetSpeed, maxSmallBallSpeed, 1.05f)
       .Ease(Ease::InOutSine);
 }
-
-void ColorBlasterTokenView::DissolveAnimation(float duration) {
-  const DedoduvaEntity* token = entity.Get();
-  if (token->HasGroup() && token->Group().result == CheckResult::ColorBlasterDoubleTriggered)
-    smallBallsSpriteRendererWhite->SetEnabled(false);
-  if (soundService && specialSound) soundService->CompleteSpecial(specialSound);
-  PlayFor(colorBlasterTokenHit, duration);
-  dissolveSequence.Append(ColourTo(centerBallSpriteRendererAnimation, clear, duration).Ease(Ease::InOutCirc))
-      .Join(ColourTo(smallBallsSpriteRendererWhite, clear, duration).Ease(Ease::InOutCirc))
-      .Join(ColourTo(mainSprite, clear, duration).Ease(Ease::InOutCirc));
-}
-
-void ColorBlasterTokenView::SetFreeze(bool isFrozen) {
-  BlasterTokenView::SetFreeze(isFrozen);
-  smallBallsSpriteRendererWhite->SetEnabled(!isFrozen);
-  smallBallsSpriteRendererNormal->SetEnabled(!isFrozen);
-}
-
-// Line
 
 void LineBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
@@ -235,8 +231,6 @@ void LineBlasterTokenView::SetFreeze(bool isFrozen) {
   fuse->SetEnabled(!isFrozen);
 }
 
-// Bomb
-
 void BombBlasterTokenView::PlayCharge(CheckResult result) {
   BlasterTokenView::PlayCharge(result);
   switch (result) {
@@ -250,8 +244,6 @@ void BombBlasterTokenView::PlayCharge(CheckResult result) {
       throw OutOfRange("result " + Dedoduva::NameOf(result));
   }
 }
-
-// Smart
 
 void SmartBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
@@ -269,16 +261,16 @@ void SmartBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> new
   RunWhileEnabled(StartPropeller());
 }
 
-// They don't all begin at once.
-Task<> SmartBlasterTokenView::StartPropeller() {
-  co_await Seconds(Looks().Range(0, 6));
-  propeller->SetEnabled(true);
-}
-
 void SmartBlasterTokenView::PlayCharge(CheckResult result) {
   propeller->SetEnabled(true);
   BlasterTokenView::PlayCharge(result);
   chargeAnimator->SetTrigger("Charge");
+}
+
+// They don't all begin at once.
+Task<> SmartBlasterTokenView::StartPropeller() {
+  co_await Seconds(Looks().Range(0, 6));
+  propeller->SetEnabled(true);
 }
 
 }  // namespace Vexo::Pimlo

@@ -17,13 +17,6 @@ namespace Sounds = Dedoduva::DedoduvaSoundKeys;
 
 static constexpr float pi = std::numbers::pi_v<float>;
 
-static float AngleOf(Vec2 way) { return std::atan2(way.y, way.x); }
-
-static Vec2 Unit(Vec2 way) {
-  const float length = way.Length();
-  return length > 0 ? way / length : Vec2();
-}
-
 void SmartBlasterProjectileView::Fields(FieldVisitor& f) {
   f("shadow", shadow);
   f("propellerRenderer", propellerRenderer);
@@ -78,6 +71,23 @@ void SmartBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   Charge(carried);
 }
 
+void SmartBlasterProjectileView::TriggerDissolveAnimation(float duration, Vec2) {
+  if (std::exchange(dissolving, true)) return;
+  propellerRenderer->SetEnabled(false);
+  shadow->SetActive(false);
+  if (soundService && specialSound) soundService->CompleteSpecial(specialSound);
+  Keep(FadeTo(kite, 0, duration));
+  Keep(FadeTo(combinationRenderer, 0, duration));
+}
+
+void SmartBlasterProjectileView::LateUpdate() {
+  const DedoduvaEntity* token = entity.Get();
+  const float frameTime = Run::Current().Delta();
+  if (!token || !token->HasSmartBlaster() || frameTime <= 0) return;
+  Fly(*token, frameTime);
+  UpdateShadow();
+}
+
 void SmartBlasterProjectileView::PlayLoop(CheckResult carried) {
   if (!soundService) return;
   const bool hasRocket = carried == CheckResult::SmartBlasterLineHTriggered ||
@@ -107,22 +117,21 @@ void SmartBlasterProjectileView::Charge(CheckResult carried) {
       throw OutOfRange("smartBlasterCombinedResult");
   }
   combinationRenderer->SetSprite(glowSprite);
-  chargeTween = Sequence()
-                    .Append(ScaleTo(kiteContainer, 0.85f, chargeTime))
-                    .Insert(0.1f, FadeTo(combinationRenderer, 1, 0.21f))
-                    .InsertCall(chargeTime,
-                                [this, load] {
-                                  combinationRenderer->SetAlpha(0);
-                                  if (dissolving) return;
-                                  EngageCircling();
-                                  TakeOff();
-                                  if (!load) return;
-                                  combinationRenderer->SetSprite(load);
-                                  combinationRenderer->SetAlpha(1);
-                                })
-                    .Ease(Ease::InOutSine)
-                    .On(this);
-  Keep(chargeTween);
+  Keep(Sequence()
+           .Append(ScaleTo(kiteContainer, 0.85f, chargeTime))
+           .Insert(0.1f, FadeTo(combinationRenderer, 1, 0.21f))
+           .InsertCall(chargeTime,
+                       [this, load] {
+                         combinationRenderer->SetAlpha(0);
+                         if (dissolving) return;
+                         EngageCircling();
+                         TakeOff();
+                         if (!load) return;
+                         combinationRenderer->SetSprite(load);
+                         combinationRenderer->SetAlpha(1);
+                       })
+           .Ease(Ease::InOutSine)
+           .On(this));
 }
 
 void SmartBlasterProjectileView::TakeOff() {
@@ -139,14 +148,6 @@ void SmartBlasterProjectileView::TakeOff() {
                       .Join(tilt(0, down).Ease(Ease::InOutSine))
                       .Append(ScaleTo(kiteContainer, 1.25f, down).Ease(Ease::InSine));
   Keep(scaleSequence);
-}
-
-void SmartBlasterProjectileView::LateUpdate() {
-  const DedoduvaEntity* token = entity.Get();
-  const float frameTime = Run::Current().Delta();
-  if (!token || !token->HasSmartBlaster() || frameTime <= 0) return;
-  Fly(*token, frameTime);
-  UpdateShadow();
 }
 
 void SmartBlasterProjectileView::Fly(const DedoduvaEntity& token, float frameTime) {
@@ -170,6 +171,13 @@ void SmartBlasterProjectileView::Fly(const DedoduvaEntity& token, float frameTim
     EngageCircling();
   else
     TriggerDissolveAnimation(0.4f, {});
+}
+
+static float AngleOf(Vec2 way) { return std::atan2(way.y, way.x); }
+
+static Vec2 Unit(Vec2 way) {
+  const float length = way.Length();
+  return length > 0 ? way / length : Vec2();
 }
 
 void SmartBlasterProjectileView::UpdateHeading(float frameTime) {
@@ -279,15 +287,6 @@ void SmartBlasterProjectileView::UpdateShadow() const {
   shadow->SetLocalPosition(Position() + Vec2{height / 6, -height});
   shadow->SetLocalScale(kiteContainer->LocalScale());
   shadow->SetLocalAngles(kiteContainer->LocalAngles());
-}
-
-void SmartBlasterProjectileView::TriggerDissolveAnimation(float duration, Vec2) {
-  if (std::exchange(dissolving, true)) return;
-  propellerRenderer->SetEnabled(false);
-  shadow->SetActive(false);
-  if (soundService && specialSound) soundService->CompleteSpecial(specialSound);
-  Keep(FadeTo(kite, 0, duration));
-  Keep(FadeTo(combinationRenderer, 0, duration));
 }
 
 }  // namespace Vexo::Pimlo

@@ -54,7 +54,7 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   bool dissolving = false, landing = false;
   std::optional<Vec2> target;
   Vec2 lastTarget;
-  Tween chargeTween, scaleSequence, rotationTween;
+  Tween scaleSequence, rotationTween;
 
   Vec2 lastPosition, direction;
   float targetRotation = 0;  // degrees

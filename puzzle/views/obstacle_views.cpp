@@ -47,7 +47,7 @@ void SqobParameterView::UpdateLayers(const std::vector<Dedoduva::TokenParameterL
   }
 }
 
-void SqobParameterView::UpdateDamageState(const DedoduvaEntity&, int newHp) {
+void SqobParameterView::UpdateDamageState(int newHp) {
   const int before = std::exchange(hp, newHp);
   if (shown.empty()) return;
   layerSprites[shown.size() - 1]->SetSprite(assets->GetSprite(shown.back(), newHp - 1));

@@ -38,7 +38,7 @@ class SqobParameterView final : public Platform::Component {
   // Layers that were lost break, and fly to the goal if there is one.
   void UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, const DedoduvaEntity& token,
                     const DedoduvaEntity* goal);
-  void UpdateDamageState(const DedoduvaEntity& token, int newHp);
+  void UpdateDamageState(int newHp);
   // Above the token's own sprites.
   void UpdateOrder(int tokenOrder);
 

@@ -43,65 +43,6 @@ void PieceView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Obje
   ShowFace(*entity.Get());
 }
 
-// Its token may be gone already, or have another view by now; then it stays as it is.
-void PieceView::LateUpdate() {
-  const DedoduvaEntity* token = entity.Get();
-  if (!token || !token->HasBaseView() || token->BaseView().view != this) return;
-  ShowFace(*token);
-  TokenView::LateUpdate();
-}
-
-static void Show(SpriteRenderer& renderer, const Asset<Sprite>& sprite) {
-  if (renderer.GetSprite() != sprite) renderer.SetSprite(sprite);
-}
-
-static void SetShown(SpriteRenderer& renderer, bool on) {
-  if (renderer.IsEnabled() != on) renderer.SetEnabled(on);
-}
-
-void PieceView::ShowFace(const DedoduvaEntity& token) {
-  SetShown(*mainSprite, !token.IsObfuscated());
-  if (token.HasFace()) {
-    const FaceColor color = token.Face().color;
-    Show(*mainSprite, faceColorLib->GetValue(color));
-    if (!frozen) SetShown(*shinyRenderer, color == FaceColor::Turns && !token.HasDissolveAnimation());
-  } else if (token.HasNoColorFace()) {
-    if (const auto jewel = token.NoColorFace().face.As<JewelFace>())
-      Show(*mainSprite, jewelFaceLib->GetValue(*jewel));
-    else if (const auto donut = token.NoColorFace().face.As<DonutFace>())
-      Show(*mainSprite, donutFaceLib->GetValue(*donut));
-  }
-}
-
-void PieceView::PlayGlowAnimation(bool glow) {
-  if (!glow) return FadeGlow();
-  Keep(Sequence().Append(ScaleTo(this, 0.85f, 0.1f)).Append(ScaleTo(this, 1, 0.08f)).Ease(Ease::InOutSine));
-  const DedoduvaEntity* token = entity.Get();
-  if (token && token->HasFace()) glowFaceRenderer->SetSprite(glowFaceLib->GetValue(token->Face().color));
-  glowFaceRenderer->SetEnabled(true);
-  glowSequence.Kill();
-  glowSequence =
-      ColourTo(glowFaceRenderer, {1, 1, 1, 0.8f}, 0.32f).Ease(Ease::InOutSine).Loops(endless, Loop::YoYo);
-  Keep(glowSequence);
-}
-
-void PieceView::FadeGlow() {
-  if (!glowFaceRenderer->IsEnabled()) return;
-  glowSequence.Kill();
-  glowSequence = ColourTo(glowFaceRenderer, clear, 0.3f);
-  Keep(glowSequence);
-}
-
-void PieceView::UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) {
-  TokenView::UpdateLayers(layers, goal);
-  FadeGlow();
-}
-
-void PieceView::UpdateHP(int hp) {
-  TokenView::UpdateHP(hp);
-  FadeGlow();
-}
-
 void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
   const DedoduvaEntity* token = entity.Get();
   if (!token || !token->HasResolved()) return;
@@ -170,11 +111,70 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
   Keep(dissolveSequence);
 }
 
+void PieceView::PlayGlowAnimation(bool glow) {
+  if (!glow) return FadeGlow();
+  Keep(Sequence().Append(ScaleTo(this, 0.85f, 0.1f)).Append(ScaleTo(this, 1, 0.08f)).Ease(Ease::InOutSine));
+  const DedoduvaEntity* token = entity.Get();
+  if (token && token->HasFace()) glowFaceRenderer->SetSprite(glowFaceLib->GetValue(token->Face().color));
+  glowFaceRenderer->SetEnabled(true);
+  glowSequence.Kill();
+  glowSequence =
+      ColourTo(glowFaceRenderer, {1, 1, 1, 0.8f}, 0.32f).Ease(Ease::InOutSine).Loops(endless, Loop::YoYo);
+  Keep(glowSequence);
+}
+
+void PieceView::UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) {
+  TokenView::UpdateLayers(layers, goal);
+  FadeGlow();
+}
+
+void PieceView::UpdateHP(int hp) {
+  TokenView::UpdateHP(hp);
+  FadeGlow();
+}
+
+// Its token may be gone already, or have another view by now; then it stays as it is.
+void PieceView::LateUpdate() {
+  const DedoduvaEntity* token = entity.Get();
+  if (!token || !token->HasBaseView() || token->BaseView().view != this) return;
+  ShowFace(*token);
+  TokenView::LateUpdate();
+}
+
+static void Show(SpriteRenderer& renderer, const Asset<Sprite>& sprite) {
+  if (renderer.GetSprite() != sprite) renderer.SetSprite(sprite);
+}
+
 void PieceView::ShowGoalEffect(float delay) {
   const DedoduvaEntity& token = *entity.Get();
   const Vec2 offset =
       token.HasSuctionAnimation() ? token.SuctionAnimation().position - Owner().LocalPosition().XY() : Vec2();
   Owner().Get<GoalEffect>()->Show(token, delay, offset, mainSprite->GetSprite());
+}
+
+static void SetShown(SpriteRenderer& renderer, bool on) {
+  if (renderer.IsEnabled() != on) renderer.SetEnabled(on);
+}
+
+void PieceView::ShowFace(const DedoduvaEntity& token) {
+  SetShown(*mainSprite, !token.IsObfuscated());
+  if (token.HasFace()) {
+    const FaceColor color = token.Face().color;
+    Show(*mainSprite, faceColorLib->GetValue(color));
+    if (!frozen) SetShown(*shinyRenderer, color == FaceColor::Turns && !token.HasDissolveAnimation());
+  } else if (token.HasNoColorFace()) {
+    if (const auto jewel = token.NoColorFace().face.As<JewelFace>())
+      Show(*mainSprite, jewelFaceLib->GetValue(*jewel));
+    else if (const auto donut = token.NoColorFace().face.As<DonutFace>())
+      Show(*mainSprite, donutFaceLib->GetValue(*donut));
+  }
+}
+
+void PieceView::FadeGlow() {
+  if (!glowFaceRenderer->IsEnabled()) return;
+  glowSequence.Kill();
+  glowSequence = ColourTo(glowFaceRenderer, clear, 0.3f);
+  Keep(glowSequence);
 }
 
 // A paper pop: it swells, and is gone under the burst.

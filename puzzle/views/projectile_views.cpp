@@ -62,14 +62,6 @@ void LineBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity>
   }
 }
 
-void LineBlasterProjectileView::TurnTo(Direction direction) {
-  const float degrees = direction == Direction::N   ? 90
-                        : direction == Direction::W ? 180
-                        : direction == Direction::S ? 270
-                                                    : 0;
-  Owner().SetLocalAngles({0, 0, degrees});
-}
-
 void LineBlasterProjectileView::UpdatePosition(Vec2 position) {
   Owner().SetLocalPosition({position, -0.5f});
   if (!isMoving) return;
@@ -83,6 +75,14 @@ void LineBlasterProjectileView::TriggerDissolveAnimation(float, Vec2) { Keep(Sca
 void LineBlasterProjectileView::Fire() {
   isMoving = true;
   rocket->SetEnabled(true);
+}
+
+void LineBlasterProjectileView::TurnTo(Direction direction) {
+  const float degrees = direction == Direction::N   ? 90
+                        : direction == Direction::W ? 180
+                        : direction == Direction::S ? 270
+                                                    : 0;
+  Owner().SetLocalAngles({0, 0, degrees});
 }
 
 }  // namespace Vexo::Pimlo

@@ -33,6 +33,7 @@ void TokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Obje
   Owner().SetLocalAngles({});
   swap->SetEnabled(false);
   glowAnimator->Owner().SetActive(false);
+  glowAnimator->SetSpeed(1);
   internalOffset.Init(*spriteContainer);
   internalOffset.SetEnabled(true);
   ResetContainer();
@@ -41,32 +42,6 @@ void TokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Obje
   frozen = false;
   parameters->Init();
   RefreshSorting();
-}
-
-void TokenView::LateUpdate() {
-  MoveByImpacts();
-  internalOffset.Apply();
-}
-
-void TokenView::RefreshSorting() {
-  const DedoduvaEntity* token = entity.Get();
-  if (!token || !token->HasPosition()) return;
-  const int layer = Dedoduva::GetSortingOrder(token) + currentLayerOffset;
-  if (layer == std::exchange(currentLayer, layer)) return;
-  int order = layer;
-  for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetOrder(++order);
-  parameters->UpdateOrder(layer);
-}
-
-void TokenView::ResetContainer() {
-  internalOffset.Clear();
-  spriteContainer->SetLocalPosition({});
-  spriteContainer->SetLocalScale(1);
-}
-
-void TokenView::PlayFor(const Handle<Animator>& animator, float seconds) {
-  animator->Owner().SetActive(true);
-  animator->SetSpeed(animator->FirstClipLength() / std::max(seconds, 0.01f));
 }
 
 void TokenView::UpdatePosition(Vec2 position) {
@@ -167,6 +142,58 @@ void TokenView::AddImpact(Vec2 push, float timeOut, float duration) {
   impacts.push_back({push, timeOut, duration});
 }
 
+void TokenView::UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) {
+  if (const DedoduvaEntity* token = entity.Get()) parameters->UpdateLayers(layers, *token, goal);
+  SetFreeze(!layers.empty());
+}
+
+void TokenView::UpdateHP(int hp) {
+  const DedoduvaEntity* token = entity.Get();
+  if (token && token->HasParameters()) parameters->UpdateDamageState(hp);
+}
+
+void TokenView::InjectParticles(Dedoduva::IParticleSystemProvider* provider) {
+  parameters->InjectParticles(dynamic_cast<SqobParameterParticlesProvider*>(provider));
+}
+
+void TokenView::InjectSoundService(IDedoduvaSoundService* service) {
+  parameters->InjectSoundService(service);
+}
+
+void TokenView::LateUpdate() {
+  MoveByImpacts();
+  internalOffset.Apply();
+}
+
+void TokenView::RefreshSorting() {
+  const DedoduvaEntity* token = entity.Get();
+  if (!token || !token->HasPosition()) return;
+  const int layer = Dedoduva::GetSortingOrder(token) + currentLayerOffset;
+  if (layer == std::exchange(currentLayer, layer)) return;
+  int order = layer;
+  for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetOrder(++order);
+  parameters->UpdateOrder(layer);
+}
+
+void TokenView::ResetContainer() {
+  internalOffset.Clear();
+  spriteContainer->SetLocalPosition({});
+  spriteContainer->SetLocalScale(1);
+}
+
+void TokenView::PlayFor(const Handle<Animator>& animator, float seconds) {
+  animator->Owner().SetActive(true);
+  animator->SetSpeed(animator->FirstClipLength() / std::max(seconds, 0.01f));
+}
+
+float TokenView::Impact::Share() const {
+  const float whole = timeOut + duration;
+  const float eased = Apply(Ease::InOutSine, time / whole) * whole - timeOut;
+  if (eased <= 0) return 0;
+  const float half = duration / 2;
+  return eased < half ? Apply(Ease::OutQuad, eased / half) : 1 - Apply(Ease::OutQuad, eased / half - 1);
+}
+
 // Several at a time add up.
 void TokenView::MoveByImpacts() {
   if (impacts.empty()) return;
@@ -178,32 +205,6 @@ void TokenView::MoveByImpacts() {
   internalOffset.Set("shock", {std::min(sum.x, 1.f), std::min(sum.y, 1.f)});
   std::erase_if(impacts,
                 [](const Impact& impact) { return impact.time >= impact.timeOut + impact.duration; });
-}
-
-float TokenView::Impact::Share() const {
-  const float whole = timeOut + duration;
-  const float eased = Apply(Ease::InOutSine, time / whole) * whole - timeOut;
-  if (eased <= 0) return 0;
-  const float half = duration / 2;
-  return eased < half ? Apply(Ease::OutQuad, eased / half) : 1 - Apply(Ease::OutQuad, eased / half - 1);
-}
-
-void TokenView::UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, DedoduvaEntity* goal) {
-  if (const DedoduvaEntity* token = entity.Get()) parameters->UpdateLayers(layers, *token, goal);
-  SetFreeze(!layers.empty());
-}
-
-void TokenView::UpdateHP(int hp) {
-  const DedoduvaEntity* token = entity.Get();
-  if (token && token->HasParameters()) parameters->UpdateDamageState(*token, hp);
-}
-
-void TokenView::InjectParticles(Dedoduva::IParticleSystemProvider* provider) {
-  parameters->InjectParticles(dynamic_cast<SqobParameterParticlesProvider*>(provider));
-}
-
-void TokenView::InjectSoundService(IDedoduvaSoundService* service) {
-  parameters->InjectSoundService(service);
 }
 
 }  // namespace Vexo::Pimlo

@@ -300,8 +300,10 @@ TEST(Levels, FollowEachOtherWhenTheyAreWon) {
   };
   app.RunUntil([&] { return turns() == "61"; }, 30);
   swipe();
+  app.Run(3);
+  EXPECT_EQ(std::count(app.sounds.begin(), app.sounds.end(), "effects/recordings/Goal"), 3);
   // Eight colour blasters are left to go off. After a while a touch ends that at once.
-  app.Run(7.5);
+  app.Run(4.5);
   EXPECT_EQ(turns(), "60");
   app.Press(pointAt({3, 3}));
   app.Step();
