@@ -38,7 +38,8 @@ struct Wish {
 // The started game, and a camera in front of it.
 class Visit {
  public:
-  Visit(const Wish& wish, Vec2 size) : wish(wish), size(size), app({.screen = size}) {
+  Visit(const Wish& wish, Vec2 size, const char* argument)
+      : wish(wish), size(size), app({.phone = {.arguments = {argument}}, .screen = size}) {
     app.application.Start();
     app.RunUntil([&] {
       const auto* texts = Get<LocalizationService>();
@@ -122,7 +123,7 @@ void Message(Visit& visit, bool moves) {
 
 void Question(Visit& visit, bool) {
   visit.Load<PopupMessageSceneController>()
-      ->ShowAndAwait("PopupMessage_Title_MiscError3rdPartyConnect", "PopupMessage_Body_TransactionTimedOut",
+      ->ShowAndAwait(LocaKeys::PopupMessage_Title_Notice, "PopupMessage_Body_TransactionTimedOut",
                      LocaKeys::General_Button_Restart, LocaKeys::PopupMessage_Button_Contact)
       .Detach();
   visit.Look(1);
@@ -174,19 +175,27 @@ void ErrorScreen(Visit& visit, bool) {
   visit.Look(1);
 }
 
+void DebugErrorScreen(Visit& visit, bool) {
+  visit.Get<AppInfo>()->SetDebugMode(true);
+  visit.Fail();
+  visit.Look(1);
+}
+
 struct Exhibit {
   const char* name;
   void (*open)(Visit&, bool moves);
   bool moves = true;
+  const char* argument = "";  // for the game
 };
-constexpr Exhibit exhibits[] = {{"loading", &LoadingScreen},
+constexpr Exhibit exhibits[] = {{"loading", &LoadingScreen, true, "--loading-screen"},
                                 {"message", &Message},
                                 {"question", &Question, false},
                                 {"out_of_content", &OutOfContent, false},
                                 {"toast", &Toast},
                                 {"overlay", &Overlay},
                                 {"iris", &Iris},
-                                {"error", &ErrorScreen, false}};
+                                {"error", &ErrorScreen, false},
+                                {"debug_error", &DebugErrorScreen, false}};
 
 std::optional<Wish> ParseArguments(int count, char** arguments) {
   Wish wish;
@@ -221,12 +230,12 @@ int main(int count, char** arguments) {
   for (const Exhibit& screen : exhibits) {
     if (!wish->only.empty() && wish->only != screen.name) continue;
     {
-      Visit visit(*wish, wish->size);
+      Visit visit(*wish, wish->size, screen.argument);
       screen.open(visit, false);
       visit.Save(screen.name);
     }
     if (!screen.moves) continue;
-    Visit visit(*wish, wish->size * (240 / wish->size.x));
+    Visit visit(*wish, wish->size * (240 / wish->size.x), screen.argument);
     screen.open(visit, true);
     visit.Save(std::string(screen.name) + "_moving");
   }

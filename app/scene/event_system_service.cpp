@@ -10,19 +10,16 @@ void EventSystemService::Init(Platform::Touches* newEventSystem) {
 }
 
 void EventSystemService::Clear() {
-  disabledBy.clear();
+  isDisabled = {};
   if (eventSystem) eventSystem->SetOpen(true);
 }
 
 void EventSystemService::Enable(bool isEnabled) {
-  if (eventSystem) eventSystem->SetOpen(isEnabled && disabledBy.empty());
+  if (eventSystem) eventSystem->SetOpen(isEnabled && !isDisabled.IsTrue());
 }
 
 void EventSystemService::Enable(std::type_index source, bool isEnabled) {
-  if (isEnabled)
-    disabledBy.erase(source);
-  else
-    disabledBy.insert(source);
+  isDisabled.Set(!isEnabled, source);
   Enable(isEnabled);
 }
 

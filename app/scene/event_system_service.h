@@ -1,7 +1,6 @@
 #pragma once
 
-#include <set>
-#include <typeindex>
+#include "app/core/type_claim_boolean.h"
 
 namespace Vexo::Platform {
 class Touches;
@@ -40,7 +39,7 @@ class EventSystemService final : public IEventSystemService {
 
  private:
   Platform::Touches* eventSystem = nullptr;  // none before the start-up has set it
-  std::set<std::type_index> disabledBy;
+  TypeClaimBoolean isDisabled;
 };
 
 }  // namespace Vexo::Pimlo

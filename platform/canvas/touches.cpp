@@ -198,7 +198,11 @@ void Touches::EndDrag(Touch& touch) {
 void Touches::HandlePinch(Touch& first, Touch& second) {
   const auto either = [&](TouchPhase phase) { return first.phase == phase || second.phase == phase; };
   if (either(TouchPhase::Ended)) {
-    if (!std::exchange(pinchRuns, false)) return;
+    if (!std::exchange(pinchRuns, false)) {
+      // One was lifted just when the other came, and may still press something.
+      Cancel(first);
+      return Cancel(second);
+    }
     MeasurePinch(first, second);
     TellUpwards<IEndPinchHandler>(pinched, [&](IEndPinchHandler& handler) { handler.OnEndPinch(pinch); });
   } else if (either(TouchPhase::Began)) {

@@ -128,13 +128,12 @@ void JsonReader::Enumeration(const Field& wanted, const EnumTable& table, std::i
   if (!json) return;
   if (const std::int64_t* number = json->AsWhole()) {
     value = *number;
-  } else if (const std::string* name = json->AsText()) {
-    const std::optional<std::int64_t> known = table.ValueOf(*name);
-    if (!known && !table.Is(Tolerant)) Fail(fmt::format("{} has no value \"{}\"", table.TypeName(), *name));
-    value = known.value_or(0);
-  } else {
-    Expected("a name or a number of " + table.TypeName(), *json);
+    return;
   }
+  const std::string* name = json->AsText();
+  const std::optional<std::int64_t> known = name ? table.ValueOf(*name) : std::nullopt;
+  if (!known && !table.Is(Tolerant)) Fail(fmt::format("{} has no value {}", table.TypeName(), json->Text()));
+  value = known.value_or(0);
 }
 
 void JsonReader::List(const Field& wanted, ListSlot& list) {

@@ -71,6 +71,7 @@ Task<> PlayLevelsCommandAsync::ExecuteInternal() {
       number++;
     else
       co_await TellLoss(outcome);
+    if (content->Exists(LevelId(number))) transitionScreenController->PrepareHintForIris({});
     co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
   }
   auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();

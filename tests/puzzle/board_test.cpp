@@ -291,7 +291,7 @@ TEST(Levels, FollowEachOtherWhenTheyAreWon) {
     return app.Get<DedoduvaSceneRoot>("Dedoduva").GetScreenPosition(cell);
   };
   const auto swipe = [&] {
-    app.Run(1);  // whatever covered the screen has left
+    app.Run(4);  // whatever covered the screen has left
     app.Press(pointAt({2, 1}));
     app.Step();
     app.Move(pointAt({2, 0}));

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/entities/vocabulary.h"
 #include "platform/headless/headless.h"
 #include "start/game_components.h"
 
@@ -23,6 +24,12 @@ TEST(Documents, AllCanBeLoaded) {
     }
   }
   EXPECT_GT(count, 0);
+}
+
+TEST(Records, KnowTheEnumerationsThatAreStoredWithTheirType) {
+  RegisterGameComponents();
+  const EnumValue hammer = Dedoduva::PowerUpType::Hammer;
+  EXPECT_EQ(ReadJson<EnumValue>(WriteJson(hammer)), hammer);
 }
 
 }  // namespace Vexo::Pimlo

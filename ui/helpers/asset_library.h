@@ -15,9 +15,9 @@ namespace Vexo::Pimlo {
 template <Platform::Enumeration Key, class Value>
 class EnumLibrary {
  public:
-  // An empty value where the library has no entry.
+  // An empty value where the library has no entry: a colour is clear then.
   const Value& GetValue(Key key) const {
-    static const Value none{};
+    static const Value none = Empty();
     const Value* found = entries.Find(key);
     return found ? *found : none;
   }
@@ -25,6 +25,13 @@ class EnumLibrary {
   void Fields(Platform::FieldVisitor& f) { f("entries", entries); }
 
  private:
+  static Value Empty() {
+    if constexpr (std::same_as<Value, Platform::Colour>)
+      return {0, 0, 0, 0};
+    else
+      return {};
+  }
+
   Platform::OrderedMap<Key, Value> entries;
 };
 

@@ -40,6 +40,7 @@ Tween PopupToastSceneController::OpenAnimation() {
 }
 
 void PopupToastSceneController::OnAnimationFinished() {
+  if (sceneRoot->animator->IsPending("Start")) return;  // the next has come in the last moment
   Dispose();
   SetSceneRootActive(false);
 }

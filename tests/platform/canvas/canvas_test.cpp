@@ -207,6 +207,15 @@ TEST_F(EarsTest, TwoFingersPinchAndTheLastOneIsDeadUntilLifted) {
   EXPECT_THAT(Heard(), ElementsAre("down", "up", "click"));
 }
 
+TEST_F(EarsTest, NothingStaysPressedWhenTwoThumbsTakeTurnsWithinAFrame) {
+  touches.Press(0, {400, 500});
+  Frame();
+  touches.Lift(0, {400, 500});
+  touches.Press(1, {600, 500});
+  Frame();
+  EXPECT_THAT(Heard(), ElementsAre("down", "up, cancelled"));
+}
+
 TEST_F(EarsTest, TheClosedGateEndsPressesAndLetsNothingThrough) {
   touches.Press(0, {500, 500});
   Frame();

@@ -1,5 +1,6 @@
 #include "platform/record/record.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -122,8 +123,8 @@ TEST_F(Record, ErrorsNameThePlace) {
       EXPECT_STREQ(error.what(), message);
     }
   }
-  EXPECT_EQ(ReadJson<Stall>(R"({"Main":{"Fruit":"Plum"}})").main.fruit, Fruit::None)
-      << "a tolerant enumeration";
+  for (const char* fruit : {"\"Plum\"", "true", "1.5"})  // to a tolerant enumeration
+    EXPECT_EQ(ReadJson<Stall>(fmt::format(R"({{"Main":{{"Fruit":{}}}}})", fruit)).main.fruit, Fruit::None);
 }
 
 TEST_F(Record, OneBadElementDoesNotCostTheRest) {

@@ -45,6 +45,18 @@ TEST_F(SmallPopupsTest, AToastLeavesByItselfAndTakesAllItsShowingsAlong) {
   EXPECT_FALSE(toast->IsSceneRootActive());
 }
 
+TEST_F(SmallPopupsTest, AToastThatComesInTheLastMomentOfAnotherIsSeen) {
+  auto* toast = Load<PopupToastSceneController>();
+  const auto show = [&] { toast->ShowAndAwait("PopupToast_Cancelled").Detach(); };
+  int frames = 0;
+  for (show(); toast->IsSceneRootActive(); frames++) game.app.Step();
+  show();
+  for (int i = 1; i < frames; i++) game.app.Step();
+  show();
+  game.Run(1);
+  EXPECT_TRUE(toast->IsSceneRootActive());
+}
+
 TEST_F(SmallPopupsTest, AClosedToastFreesTheBackKeyAtOnce) {
   auto* toast = Load<PopupToastSceneController>();
   toast->ShowAndAwait("PopupToast_Cancelled").Detach();
