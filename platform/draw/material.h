@@ -8,9 +8,9 @@
 
 namespace Vexo::Platform {
 
-// Plain takes the colour "_Color" as a tint, and so does Additive, which only makes brighter, like light. Iris
-// is a sheet of paper with a round hole: "_Reveal" is 1 when the hole leaves everything open and 0 when it is
-// closed. Vignette blends to "_VignetteColor" towards the corners.
+// Plain takes the colour "_Color" as a tint, and so does Additive, which only makes brighter, like light.
+// Iris is a sheet of paper with a round hole: "_Reveal" is 1 when the hole leaves everything open and 0 when
+// it is closed. Vignette blends to "_VignetteColor" towards the corners.
 ENUMERATION(Look, ByName, Plain, Additive, Iris, Vignette);
 
 // How something is drawn, with values that may move. Materials are shared and told apart by identity: who

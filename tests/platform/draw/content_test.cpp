@@ -1,6 +1,7 @@
+#include "platform/content/content.h"
+
 #include <gtest/gtest.h>
 
-#include "platform/content/content.h"
 #include "platform/draw/text_look.h"
 
 namespace Vexo::Platform {
@@ -9,8 +10,8 @@ namespace {
 TEST(DrawnContentTest, ALookBringsItsFontAndTheSpritesOfItsTags) {
   Content content(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content");
   const Asset<TextLook> look = content.Get<TextLook>("text/heading");
-  const TextLayout layout =
-      LayOut(&*look, "<sprite name=Coins> 900", 68, std::numeric_limits<float>::infinity(), TextAlignment::Left);
+  const TextLayout layout = LayOut(&*look, "<sprite name=Coins> 900", 68,
+                                   std::numeric_limits<float>::infinity(), TextAlignment::Left);
   EXPECT_EQ(layout.letters.size(), 4u);
   ASSERT_EQ(layout.pictures.size(), 1u);
   EXPECT_EQ(layout.pictures[0].sprite, content.Get<Sprite>("icons/coins").Pointer());
