@@ -77,8 +77,10 @@ void LevelStrip::SetUpGoal(DedoduvaEntity* goal) {
   GoalView& view = Copy(*goalTemplate, goalContainer.Get());
   view.Owner().SetActive(true);
   goals.emplace_back(view, *goal);
-  constexpr std::size_t mostLargeOnes = 3;
-  goalContainer->SetLocalScale(goals.size() <= mostLargeOnes ? 1.25f : 1);
+  // As large as they fit next to each other.
+  constexpr float largest = 1.25f;
+  const float length = static_cast<float>(goals.size()) * view.Owner().Size().x;
+  goalContainer->SetLocalScale(std::min(largest, goalContainer->Size().x / length));
 }
 
 void LevelStrip::DecrementGoal(DedoduvaEntity* goal) {

@@ -97,7 +97,8 @@ void DonutGoalView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, 
   View::Init(newEntity, board, newSoundService);
   const Vec2 position = entity.Get()->Position().Vector();
   const Vec2 out = Dedoduva::ToVector2(entity.Get()->DonutGoal().direction);
-  Owner().SetName("DonutGoal");
+  const Cell cell = entity.Get()->Position().VectorInt();
+  Owner().SetName("DonutGoal " + std::to_string(cell.x) + ", " + std::to_string(cell.y));
   Owner().SetLocalPosition(position);
   Owner().SetLocalAngles({0, 0, std::atan2(out.y, out.x) * 180 / std::numbers::pi_v<float> + 90});
 }

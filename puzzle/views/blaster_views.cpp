@@ -43,16 +43,18 @@ void BlasterTokenView::TriggerDissolveAnimation(float duration, Vec2) {
   if (!token) return;
   dissolveSequence.Kill();
   dissolveSequence = Sequence();
+  float timeOfItsOwn = 0;
   if (token->HasBlasterMergePartner()) {
     constexpr float mergeTime = 0.2f, mergeScale = 0.5f;
+    timeOfItsOwn = mergeTime;
     TriggerSwapAnimation(mergeTime, mergeScale, mergeScale, token->Position().Vector(),
                          token->BlasterMergePartner().swapBackPosition, false, true, Ease::InSine, 0);
     dissolveSequence.AppendPause(mergeTime);
   } else {
-    DissolveAnimation(duration);
+    timeOfItsOwn = DissolveAnimation(duration);
   }
   if (token->HasMoveToGoal())
-    ShowGoalEffect(0);
+    ShowGoalEffect(timeOfItsOwn);
   else
     dissolveSequence.AppendCall([this] { Owner().SetActive(false); });
   dissolveSequence.On(this);
@@ -98,7 +100,8 @@ void ColorBlasterTokenView::Fields(FieldVisitor& f) {
 void ColorBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
                                  IDedoduvaSoundService* newSoundService) {
   BlasterTokenView::Init(newEntity, newBoard, newSoundService);
-  electricity->SetActive(false);
+  electricity->Owner().SetActive(false);
+  electricity->SetColour({});
   poofParticles->SetActive(false);
   colorBlasterTokenHit->Owner().SetActive(false);
   smallBallsAnimatorNormal->SetSpeed(1);
@@ -149,7 +152,7 @@ void ColorBlasterTokenView::PlayCharge(CheckResult result) {
             smallBallsSpriteRendererNormal->SetEnabled(false);
           });
   if (isDouble) {
-    electricity->SetActive(true);
+    electricity->Owner().SetActive(true);
     fadeSequence.InsertCall(spinUpTime, [this] { poofParticles->SetActive(true); });
   }
   fadeSequence.On(this);
@@ -166,7 +169,7 @@ void ColorBlasterTokenView::SetFreeze(bool isFrozen) {
   smallBallsSpriteRendererNormal->SetEnabled(!isFrozen);
 }
 
-void ColorBlasterTokenView::DissolveAnimation(float duration) {
+float ColorBlasterTokenView::DissolveAnimation(float duration) {
   const DedoduvaEntity* token = entity.Get();
   if (token->HasGroup() && token->Group().result == CheckResult::ColorBlasterDoubleTriggered)
     smallBallsSpriteRendererWhite->SetEnabled(false);
@@ -174,7 +177,9 @@ void ColorBlasterTokenView::DissolveAnimation(float duration) {
   PlayFor(colorBlasterTokenHit, duration);
   dissolveSequence.Append(ColourTo(centerBallSpriteRendererAnimation, clear, duration).Ease(Ease::InOutCirc))
       .Join(ColourTo(smallBallsSpriteRendererWhite, clear, duration).Ease(Ease::InOutCirc))
-      .Join(ColourTo(mainSprite, clear, duration).Ease(Ease::InOutCirc));
+      .Join(ColourTo(mainSprite, clear, duration).Ease(Ease::InOutCirc))
+      .Join(ColourTo(electricity, clear, duration).Ease(Ease::InOutCirc));
+  return duration;
 }
 
 Tween ColorBlasterTokenView::Pulse() {

@@ -22,8 +22,8 @@ class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
   void SetFreeze(bool isFrozen) override;
   // The blaster, but not what lies over it.
   void TurnSprites(float degrees);
-  // Adds to the dissolve how this kind ends by itself.
-  virtual void DissolveAnimation(float) {}
+  // Adds to the dissolve how this kind ends by itself, and tells how long that takes.
+  virtual float DissolveAnimation(float) { return 0; }
 
   Platform::Handle<Animator> chargeAnimator;
   std::vector<Platform::Handle<Animator>> idleAnimators;
@@ -53,7 +53,7 @@ class ColorBlasterTokenView final : public BlasterTokenView,
   static constexpr float maxSize = 1.2f, minSize = 0.9f, sizeTweenDuration = 0.3f;
 
   void SetFreeze(bool isFrozen) override;
-  void DissolveAnimation(float duration) override;
+  float DissolveAnimation(float duration) override;
   Tween Pulse();
   Tween SwellForDouble();
   Tween SpinUp(const Platform::Handle<Animator>& animator) const;
@@ -64,7 +64,8 @@ class ColorBlasterTokenView final : public BlasterTokenView,
   Platform::Handle<SpriteRenderer> centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite;
   Platform::Handle<Animator> smallBallsAnimatorNormal, smallBallsAnimatorWhite;
   Platform::Handle<Animator> colorBlasterTokenHit;
-  Platform::Handle<Object> electricity, poofParticles;
+  Platform::Handle<SpriteRenderer> electricity;
+  Platform::Handle<Object> poofParticles;
 
   Tween scaleSequence, fadeSequence;
 };
