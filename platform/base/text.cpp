@@ -90,8 +90,6 @@ static const Culture* FindCulture(std::string_view code) {
   return nullptr;
 }
 
-bool IsKnownCulture(std::string_view culture) { return FindCulture(culture) != nullptr; }
-
 std::string GroupDigits(std::int64_t number, std::string_view culture) {
   const Culture* found = FindCulture(culture);
   const std::string_view separator = found ? found->groupSeparator : ",";

@@ -24,7 +24,6 @@ std::string NumberText(double number);
 // "1,200,000" with the separators of a culture such as "en-US" or "de-DE"; an unknown culture has the English
 // ones.
 std::string GroupDigits(std::int64_t number, std::string_view culture);
-bool IsKnownCulture(std::string_view culture);
 
 // None when the text is not Base64.
 std::optional<std::string> DecodeBase64(std::string_view text);

@@ -24,7 +24,6 @@ class Canvas final : public Component {
 
   void Fields(FieldVisitor& f) override;
 
-  Band GetBand() const { return band; }
   int GetOrder() const { return order; }
   // Within the band the higher number lies above; of equal ones, whose number was set last.
   void SetOrder(int newOrder);

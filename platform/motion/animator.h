@@ -27,9 +27,10 @@ struct AnimatorRule {
 
 // The states of an animator; the first is where it begins. The first rule that fits wins, once in a frame.
 //
-//   {"states": [{"name": "Idle", "clip": "arrow/idle", "loop": true}, {"name": "Show", "clip":
-//   "arrow/show"}],
-//    "rules": [{"from": "Idle", "trigger": "Show", "to": "Show"}, {"from": "Show", "to": "Idle"}]}
+//   {"states": [{"name": "Idle", "clip": "arrow/idle", "loop": true},
+//               {"name": "Show", "clip": "arrow/show"}],
+//    "rules": [{"from": "Idle", "trigger": "Show", "to": "Show"},
+//              {"from": "Show", "to": "Idle"}]}
 struct AnimatorStates {
   std::vector<AnimatorState> states;
   std::vector<AnimatorRule> rules;

@@ -9,9 +9,8 @@ namespace Vexo::Platform {
 
 // A number somewhere on an object, found by name, for what is authored instead of written in code:
 //
-//   "active"  "position.x"  "angles.z"  "scale"  "at.y"  "size.x"   the object itself; "at" is its anchored
-//   position "Group.alpha"  "Image.colour"  "Image.colour.a"  "Image.enabled"  a component, by the name of
-//   its type
+//   "active", "position.x", "angles.z", "scale", "at.y", "size.x": the object itself ("at": anchored)
+//   "Group.alpha", "Image.colour.a", "Image.enabled": a component's, by the name of its type
 //
 // Without an ending all numbers of a vector get the same value. A truth value is on from one half.
 struct Property {

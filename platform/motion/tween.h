@@ -36,8 +36,7 @@ class Tween {
   Tween Ease(Curve curve) const;
   Tween Delay(float seconds) const;
   Tween Loops(int passes, Loop loop = Loop::Restart) const;
-  // It ends, where it is, with this object or component. Whoever lets a tween call functions of its own says
-  // so:
+  // It ends, where it is, with this object or component. Whoever lets a tween call functions of its own adds
   // `.On(this)`.
   Tween On(Handle<const Perishable> newOwner) const;
 

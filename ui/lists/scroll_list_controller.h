@@ -95,8 +95,8 @@ class ScrollListController final : public IDisposable {
   TView& GetView(std::size_t index) {
     if (index == views.size()) views.push_back(&pool->template Spawn<TView>());
     TView& view = *views[index];
+    SetSoundServiceOnThisAndInChildren(view.Owner(), *soundService);  // some sound as soon as they are active
     view.Owner().SetActive(true);
-    SetSoundServiceOnThisAndInChildren(view.Owner(), *soundService);
     return view;
   }
   void DisposeControllers() {
