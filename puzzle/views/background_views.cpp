@@ -1,7 +1,6 @@
 #include "puzzle/views/background_views.h"
 
-#include <cmath>
-#include <numbers>
+#include <algorithm>
 
 #include "engine/frame/directions.h"
 #include "engine/frame/level/obstacle_layers.h"
@@ -100,7 +99,7 @@ void DonutGoalView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, 
   const Cell cell = entity.Get()->Position().VectorInt();
   Owner().SetName("DonutGoal " + std::to_string(cell.x) + ", " + std::to_string(cell.y));
   Owner().SetLocalPosition(position);
-  Owner().SetLocalAngles({0, 0, std::atan2(out.y, out.x) * 180 / std::numbers::pi_v<float> + 90});
+  Owner().SetLocalAngles({0, 0, AngleOf(out) + 90});
 }
 
 }  // namespace Vexo::Pimlo

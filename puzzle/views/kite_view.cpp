@@ -173,8 +173,6 @@ void SmartBlasterProjectileView::Fly(const DedoduvaEntity& token, float frameTim
     TriggerDissolveAnimation(0.4f, {});
 }
 
-static float AngleOf(Vec2 way) { return std::atan2(way.y, way.x); }
-
 static Vec2 Unit(Vec2 way) {
   const float length = way.Length();
   return length > 0 ? way / length : Vec2();
@@ -184,7 +182,7 @@ void SmartBlasterProjectileView::UpdateHeading(float frameTime) {
   const Vec2 way = Position() - lastPosition;
   if (way == Vec2()) return;
   if (phase == Phase::Circling) startSpeed = way.Length() / frameTime;
-  targetRotation = AngleOf(way) * 180 / pi - assetRotation;
+  targetRotation = AngleOf(way) - assetRotation;
   direction = Unit(way);
   lastPosition = Position();
 }
@@ -231,7 +229,7 @@ void SmartBlasterProjectileView::Circle(const DedoduvaEntity& token, float frame
 
 // Whether it heads for its target, or will hardly do so any better.
 bool SmartBlasterProjectileView::IsAligned(float secondsLeft) {
-  const float degrees = DeltaAngle(AngleOf(direction) * 180 / pi, AngleOf(*target - Position()) * 180 / pi);
+  const float degrees = DeltaAngle(AngleOf(direction), AngleOf(*target - Position()));
   const float difference = std::abs(degrees) * pi / 180;
   const float growth = difference - lastAlignmentAngle;
   const bool isAligned = difference < maxAngleAlignmentDifference ||

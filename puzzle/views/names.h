@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/entities/vocabulary.h"
 #include "platform/base/vector.h"
 
@@ -41,5 +44,8 @@ using Platform::Vec2;
 using Platform::Vec3;
 
 inline constexpr Colour clear{1, 1, 1, 0};
+
+// Degrees by which something that points east is turned to point that way.
+inline float AngleOf(Vec2 way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>; }
 
 }  // namespace Vexo::Pimlo

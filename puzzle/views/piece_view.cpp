@@ -1,8 +1,5 @@
 #include "puzzle/views/piece_view.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "platform/base/error.h"
 #include "platform/motion/moves.h"
 
@@ -96,7 +93,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
       break;
     case DestructionType::NeutronShockWave: {
       const Vec2 wave = token->HasNeutronShockWave() ? token->NeutronShockWave().direction : Vec2();
-      HitBySmartBlaster(duration / 2, std::atan2(wave.y, wave.x) * 180 / std::numbers::pi_v<float>);
+      HitBySmartBlaster(duration / 2, AngleOf(wave));
       FadeAway(duration);
       break;
     }

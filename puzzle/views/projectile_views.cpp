@@ -1,8 +1,6 @@
 #include "puzzle/views/projectile_views.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "platform/motion/moves.h"
 
@@ -24,15 +22,16 @@ void ColorBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   const Vec2 way = destination - origin;
   const float duration = shot.HasMainTimer() ? shot.MainTimer().secondsLeft : 0;
   Owner().SetLocalPosition(origin);
-  Owner().SetLocalAngles({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+  Owner().SetLocalAngles({0, 0, AngleOf(way)});
   animator->SetSpeed(animator->FirstClipLength() / std::max(duration, 0.01f));
 
-  const float length = Owner().LocalScale().x * beam->GetSprite()->WorldSize().x;
+  // Where it is longer than the way, it fills the way; else it flies along it.
+  const float length = beam->Owner().LocalScale().x * beam->GetSprite()->WorldSize().x;
   if (distance > length) {
     Keep(MoveLocalTo(this, destination - way * (length / distance), duration));
   } else {
     Vec3 scale = Owner().LocalScale();
-    scale.x = distance / 2;
+    scale.x = distance / length;
     Owner().SetLocalScale(scale);
   }
 }

@@ -1,8 +1,5 @@
 #include "puzzle/views/square_view.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "engine/frame/level/obstacle_layers.h"
 #include "engine/frame/level/square_objects.h"
 #include "engine/frame/square_helpers.h"
@@ -149,7 +146,7 @@ void SquareView::ShowSpawner() {
   for (const DedoduvaEntity* from : entity.Get()->Inlet().mainSquares) {
     if (!from->HasSpawner()) continue;
     const Vec2 side = from->Position().Vector() - entity.Get()->Position().Vector();
-    spawner->SetLocalAngles({0, 0, std::atan2(-side.x, side.y) * 180 / std::numbers::pi_v<float>});
+    spawner->SetLocalAngles({0, 0, AngleOf(side) - 90});
     spawner->SetActive(true);
   }
 }
