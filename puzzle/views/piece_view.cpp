@@ -158,7 +158,7 @@ void PieceView::ShowFace(const DedoduvaEntity& token) {
   if (token.HasFace()) {
     const FaceColor color = token.Face().color;
     Show(*mainSprite, faceColorLib->GetValue(color));
-    if (!frozen) SetShown(*shinyRenderer, color == FaceColor::Turns && !token.HasDissolveAnimation());
+    SetShown(*shinyRenderer, color == FaceColor::Turns && !frozen && !token.HasDissolveAnimation());
   } else if (token.HasNoColorFace()) {
     if (const auto jewel = token.NoColorFace().face.As<JewelFace>())
       Show(*mainSprite, jewelFaceLib->GetValue(*jewel));

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/frame/input/hint_player.h"
 #include "platform/canvas/text.h"
 #include "platform/headless/headless.h"
@@ -160,6 +162,28 @@ TEST_F(BoardTest, IsLeftTidyByEachBlasterAndEachPair) {
       EXPECT_FALSE(TokenAt({3, 3})->HasBlaster() && TokenAt({4, 3})->HasBlaster());
       ExpectTidyBoard();
     }
+}
+
+TEST_F(BoardTest, BeamsReachFromTheWheelToNearTargets) {
+  LevelConfig level = StripedLevel();
+  level.board[{3, 3}] = {SquareObjectKind::Blaster, 4};
+  Open(level);
+  Swipe({3, 3}, {4, 3});
+  int near = 0;
+  for (int i = 0; i < 180; i++) {
+    Frame();
+    for (const auto* view : root->board->AllBelow<ColorBlasterProjectileView>()) {
+      const bool isFlying = view->Owner().LocalScale().x == 1;
+      if (isFlying) continue;
+      near++;
+      const Object& beam = *view->Owner().Find("Beam");
+      const Vec2 from = root->board->ToLocal(beam.ToWorld({-0.5f, 0})).XY();
+      const Vec2 to = root->board->ToLocal(beam.ToWorld({0.5f, 0})).XY();
+      EXPECT_LT((from - Vec2{4, 3}).Length(), 0.01f);
+      EXPECT_LT((to - Vec2{std::round(to.x), std::round(to.y)}).Length(), 0.01f);
+    }
+  }
+  EXPECT_GT(near, 0);
 }
 
 TEST_F(BoardTest, IsLeftTidyByWholeLevels) {
