@@ -1,19 +1,12 @@
 #pragma once
 
-#include "app/core/command.h"
+#include "start/startup_step.h"
 
 namespace Vexo::Pimlo {
 
 // Every long-lived service of the game, one of each for a run.
-class BindDependenciesCommand final : public Command {
- public:
-  void Inject(Platform::Injector& i) override { i(container); }
-
- protected:
+class BindDependenciesCommand final : public StartupStep<Command> {
   void ExecuteInternal() override;
-
- private:
-  Platform::Container* container = nullptr;
 };
 
 }  // namespace Vexo::Pimlo
