@@ -33,11 +33,11 @@ Task<ISceneController*> SceneControllerService::LoadClaimingInput(SceneControlle
 Task<ISceneController*> SceneControllerService::LoadAsync(SceneControllerType type, LoadOption loadOption,
                                                           CancelSource source, std::string sceneAddress) {
   const int id = ++lastId;
-  std::erase_if(pendingLoads, [&](const PendingLoad& pending) { return pending.type == type; });
   pendingLoads.push_back({type, source, id});
   const OnLeave finished([this, id] {
     std::erase_if(pendingLoads, [&](const PendingLoad& pending) { return pending.id == id; });
   });
+  while (FirstPendingOf(type).id != id) co_await NextFrame();
 
   if (loadOption == LoadOption::DeactivateOtherSceneControllers)
     co_await UnloadAllAsync(UnloadOption::Deactivate, type);
@@ -176,9 +176,15 @@ ISceneController* SceneControllerService::FindLoaded(const SceneControllerType& 
   return nullptr;
 }
 
+const SceneControllerService::PendingLoad& SceneControllerService::FirstPendingOf(
+    const SceneControllerType& type) const {
+  return *std::find_if(pendingLoads.begin(), pendingLoads.end(),
+                       [&](const PendingLoad& pending) { return pending.type == type; });
+}
+
 void SceneControllerService::CancelPending(const SceneControllerType& type) {
   for (PendingLoad& pending : pendingLoads)
-    if (pending.type == type) return pending.source.Cancel();
+    if (pending.type == type) pending.source.Cancel();
 }
 
 }  // namespace Vexo::Pimlo

@@ -93,6 +93,7 @@ class SceneControllerService {
   Platform::Task<> Remove(Loaded loaded, UnloadOption unloadOption);
 
   ISceneController* FindLoaded(const SceneControllerType& type) const;
+  const PendingLoad& FirstPendingOf(const SceneControllerType& type) const;
   void CancelPending(const SceneControllerType& type);
 
   Platform::Container* container = nullptr;
@@ -100,7 +101,7 @@ class SceneControllerService {
 
   std::shared_ptr<ISceneAddressMapping> sceneAddressMapping;
   std::vector<Loaded> loadedSceneControllers;  // in the order of loading
-  std::vector<PendingLoad> pendingLoads;
+  std::vector<PendingLoad> pendingLoads;       // of one type only the first goes on, the others wait for it
   std::vector<std::pair<int, SceneRootHook>> sceneRootHooks;
   int latestCanvasSortingOrder = 0;
   int lastId = 0;

@@ -88,6 +88,18 @@ TEST_F(SceneControllerServiceTest, OpensAScreenAgainOnTopOfTheOthers) {
   EXPECT_EQ(container.Get<LobbySceneController>(), lobby);
 }
 
+// As when two toasts come close together.
+TEST_F(SceneControllerServiceTest, TwoLoadsOfOneScreenShareIt) {
+  const std::size_t objects = app.Count().objects;
+  const Task<LobbySceneController*> first = service->LoadAsync<LobbySceneController>();
+  const Task<LobbySceneController*> second = service->LoadAsync<LobbySceneController>();
+  app.RunUntil([&] { return first.IsOver() && second.IsOver(); });
+  EXPECT_EQ(first.Take(), second.Take());
+  EXPECT_EQ(app.Count().objects, objects + 1);
+  EXPECT_EQ(OrderOf(*second.Take()), 2);
+  EXPECT_TRUE(InputIsOpen());
+}
+
 TEST_F(SceneControllerServiceTest, AContextBringsItsScenesAndServices) {
   GhostSceneController* ghost = Open<GhostSceneController>();
   HouseSceneController* house = Open<HouseSceneController>();
