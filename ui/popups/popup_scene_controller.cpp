@@ -26,13 +26,13 @@ void PopupBehaviour::Show() {
 
 Task<> PopupBehaviour::ShowAndAwait() {
   showAnimation = Completion<bool>();
-  const int closingsBefore = closings;
+  const int removalsBefore = removals;
   soundService->Play(UiSoundKeys::SfxOpenPopup);
   closeButtonSequence.Kill();
   ShowRoot(true);
   popupStackService->AddToStack(*this);
   co_await OpenAnimation();
-  if (closings != closingsBefore) co_return;
+  if (removals != removalsBefore) co_return;
   AddListeners();
   showAnimation.TrySet(true);
 }
@@ -40,7 +40,6 @@ Task<> PopupBehaviour::ShowAndAwait() {
 void PopupBehaviour::Hide() { HideAndAwait().Detach(); }
 
 Task<> PopupBehaviour::HideAndAwait() {
-  closings++;
   soundService->Play(UiSoundKeys::SfxClosePopup);
   RemoveListeners();
   co_await CloseAnimation();
@@ -61,6 +60,7 @@ void PopupBehaviour::AddListeners() {
 }
 
 void PopupBehaviour::RemoveListeners() {
+  removals++;
   isBackButtonActive = false;
   const PopupSceneRoot& root = PopupRoot();
   if (root.closeButton) root.closeButton->clicked.Clear();

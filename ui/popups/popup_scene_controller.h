@@ -91,7 +91,7 @@ class PopupBehaviour : public IPopupSceneController,
   Platform::Tween closeButtonSequence;
   Platform::Completion<bool> showAnimation;
   bool isBackButtonActive = false;
-  int closings = 0;  // an opening that was overtaken by a closing must not wire its buttons
+  int removals = 0;  // of listeners; an opening that one has overtaken must not add them
 };
 
 template <class TPopupSceneRoot>

@@ -71,6 +71,18 @@ TEST_F(PopupTest, MayBeAnsweredWhileItOpens) {
   EXPECT_EQ(stack->StackTop(), nullptr);
 }
 
+// Neither must one whose place another screen takes while it opens.
+TEST_F(PopupTest, MayBeHiddenWhileItOpens) {
+  popup->ShowAndAwait("a", "b").Detach();
+  game.Run(0.2);
+  game.Get<SceneControllerService>()
+      ->UnloadAsync<PopupMessageSceneController>(UnloadOption::Deactivate)
+      .Detach();
+  game.Run(1);
+  EXPECT_EQ(popup->sceneRoot->closeButton->clicked.Count(), 0u);
+  EXPECT_EQ(stack->StackTop(), nullptr);
+}
+
 struct StackListener : IStackAddedListener,
                        IStackRemovedListener,
                        IFirstPopupOnStackListener,
