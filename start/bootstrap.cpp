@@ -1,10 +1,14 @@
 #include "start/bootstrap.h"
 
+#include <fmt/format.h>
+
 #include "app/content/remote_content_service.h"
 #include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "platform/async/run.h"
+#include "platform/base/log.h"
+#include "platform/device/clock.h"
 #include "platform/device/phone.h"
 #include "puzzle/scene/dedoduva_scene_controller.h"
 #include "start/bindings.h"
@@ -27,6 +31,22 @@ void InitialResources::Fields(FieldVisitor& f) {
   f("irisFadeView", irisFadeView);
 }
 
+// Tells in the log how long each step took.
+class Stopwatch {
+ public:
+  explicit Stopwatch(const Clock& clock) : clock(clock), last(clock.RealTime()) {}
+
+  void Note(std::string_view step) {
+    const double now = clock.RealTime();
+    LogInfo(fmt::format("Start-up: {:.0f} ms for {}", (now - last) * 1000, step));
+    last = now;
+  }
+
+ private:
+  const Clock& clock;
+  double last;
+};
+
 Task<bool> Bootstrap::StartGuarded() {
   Container& container = Run::Current().Get<Container>();
   std::exception_ptr failure;
@@ -39,7 +59,7 @@ Task<bool> Bootstrap::StartGuarded() {
   } catch (...) {
     failure = std::current_exception();
   }
-  const ErrorText error = DescribeError(failure);
+  const ErrorText error = DescribeError(CauseOf(failure));
   ShowErrorScreen({LogKind::Exception, error.message, error.stack}, false);
   if (auto* crashlyticsService = container.Get<ICrashlyticsService>())
     crashlyticsService->LogException(error);
@@ -47,18 +67,27 @@ Task<bool> Bootstrap::StartGuarded() {
 }
 
 Task<> Bootstrap::Start() {
-  if (!co_await StartGuarded()) co_return;
   Container& container = Run::Current().Get<Container>();
+  Stopwatch stopwatch(*container.Get<Clock>());
+  if (!co_await StartGuarded()) co_return;
   container.Get<TransitionScreenController>()->Init(*initialResources->loadingScreenView,
                                                     *initialResources->irisFadeView);
+  stopwatch.Note("the bindings and the loading screen");
   co_await container.Create<TryAuthenticateUserCommandAsync>()->Execute();
+  stopwatch.Note("the sign-in");
   co_await container.Create<InitBaseServicesCommand>()->Execute();
+  stopwatch.Note("the configuration");
   container.Create<CheckAssetBundleCompabilityCommand>()->Execute();
   if (container.Get<AppInfo>()->Instance().isOtaEnabled)
     co_await container.Get<RemoteContentService>()->UnpackStreamingContent();
+  stopwatch.Note("the content that came along");
   co_await container.Create<InitServicesCommandAsync>()->Init(initialResources).Execute();
+  stopwatch.Note("the services");
   co_await container.Create<CheckForForceUpdateCommandAsync>()->Execute();
+  stopwatch.Note("the update offer");
+  container.Create<AppTrackingTransparencyCommand>()->Execute();
   co_await container.Create<InitStateServicesCommandAsync>()->Execute();
+  stopwatch.Note("what is known of the player");
   if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
     container.Create<PlayLevelsCommandAsync>()->Execute().Detach();
 }

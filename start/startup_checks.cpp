@@ -29,9 +29,8 @@ Task<> TryAuthenticateUserCommandAsync::Authenticate() {
   try {
     co_await authenticationService->Authenticate();
     transitionScreenController->UpdateAppInfo();
-  } catch (const Error& error) {
-    const std::string reason = error.Inner() ? DescribeError(error.Inner()).message : error.what();
-    LogWarning("Couldn't authenticate: " + reason);
+  } catch (...) {
+    LogWarning("Couldn't authenticate: " + DescribeError(CauseOf(std::current_exception())).message);
   }
 }
 

@@ -73,6 +73,7 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
 
 Task<> InitStateServicesCommandAsync::ExecuteInternal() {
   co_await container->Get<ISegmentationService>()->ActivateFetchedConfigs();
+  container->Get<ShaderTimer>()->Init();
 }
 
 }  // namespace Vexo::Pimlo

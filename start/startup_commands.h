@@ -34,6 +34,11 @@ class InitServicesCommandAsync final : public StartupStep<CommandAsync> {
   Platform::Handle<InitialResources> initialResources;
 };
 
+// Where phones ask whether the player may be tracked, the question belongs here. Ours don't.
+class AppTrackingTransparencyCommand final : public Command {
+  void ExecuteInternal() override {}
+};
+
 // Starts the services that know the player.
 class InitStateServicesCommandAsync final : public StartupStep<CommandAsync> {
   Platform::Task<> ExecuteInternal() override;

@@ -4,6 +4,16 @@
 
 namespace Vexo::Platform {
 
+std::exception_ptr CauseOf(const std::exception_ptr& error) {
+  try {
+    std::rethrow_exception(error);
+  } catch (const Error& own) {
+    return own.Inner() ? own.Inner() : error;
+  } catch (...) {
+    return error;
+  }
+}
+
 ErrorText DescribeError(const std::exception& error) {
   ErrorText text{TypeName(typeid(error)), error.what(), {}};
   if (const auto* own = dynamic_cast<const Error*>(&error); own && own->Inner()) {

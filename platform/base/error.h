@@ -54,6 +54,8 @@ struct ErrorText {
   std::string stack;
 };
 
+// The error that caused this one; itself, if it stands alone.
+std::exception_ptr CauseOf(const std::exception_ptr& error);
 ErrorText DescribeError(const std::exception& error);
 ErrorText DescribeError(const std::exception_ptr& error);
 

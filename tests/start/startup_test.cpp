@@ -84,10 +84,37 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "CheckAssetBundleCompabilityCommand\n"
             "InitServicesCommandAsync\n"
             "CheckForForceUpdateCommandAsync\n"
+            "AppTrackingTransparencyCommand\n"
             "InitStateServicesCommandAsync\n"
             "PlayLevelsCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());
+}
+
+TEST_F(StartupTest, OffersToQuitWhenItCannotBegin) {
+  app->services.crashReports.check.Script({.result = "UnavailableDisabled"});
+  app->application.Start();
+  app->Run(1);
+  const std::string reason = "Could not resolve all Firebase dependencies: UnavailableDisabled";
+  EXPECT_FALSE(Has("TryAuthenticateUserCommandAsync"));
+  EXPECT_EQ(app->services.crashReports.Reports().at(0).message, reason);
+  app->Tap("ReleaseError/Panel/Buttons/Quit");
+  app->Run(0.1);
+  EXPECT_TRUE(app->application.IsOver());
+}
+
+// Few services stand by then, and all are told to end.
+TEST_F(StartupTest, AnErrorOnTheWayOffersToBeginAnew) {
+  app->errorsAreExpected = true;
+  app->application.Start();
+  app->RunUntil([this] { return Has("TryAuthenticateUserCommandAsync"); });
+  LogError("the curtain is stuck");
+  app->Run(0.2);
+  app->Tap("ReleaseError/Panel/Buttons/Restart");
+  app->RunUntil([this] { return CountOf("Executing command: BindDependenciesCommand") == 2; });
+  app->Run(1);
+  EXPECT_NE(app->Find("Dedoduva"), nullptr);
+  EXPECT_EQ(app->Find("ReleaseError"), nullptr);
 }
 
 TEST_F(StartupTest, WaitsThreeSecondsForTheSignIn) {
