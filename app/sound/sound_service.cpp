@@ -42,8 +42,7 @@ void SoundService::RebuildKeyMap() {
       if (!soundEvent) {
         LogWarning(
             "SoundService: Library contains a deleted / null clip, please check all sound libraries for "
-            "empty "
-            "array entries.");
+            "empty array entries.");
         continue;
       }
       const std::string name(soundEvent.Name());
@@ -113,7 +112,7 @@ SoundService::SoundJob* SoundService::Start(SoundJobState state, const Event& so
   freeJobs.pop_front();
   job.id = NewId();
   job.soundEvent = soundEvent;
-  job.endTime = Run::Current().Time() + PlayOn(*job.audioSource, soundEvent, offset);
+  job.endTime = Run::Current().Time() + PlayOn(job, soundEvent, offset);
   job.duration = 0;
   job.state = state;
   StartAll(soundEvent->playOnStart);
@@ -121,7 +120,7 @@ SoundService::SoundJob* SoundService::Start(SoundJobState state, const Event& so
 }
 
 // Gives the seconds that it lasts; 0 when it is refused.
-double SoundService::PlayOn(SoundSource& source, const Event& soundEvent, int offset) {
+double SoundService::PlayOn(SoundJob& job, const Event& soundEvent, int offset) {
   const SoundEvent& e = *soundEvent;
   const double now = Run::Current().Time();
   double& lastPlay = lastPlays.try_emplace(&e, never).first->second;
@@ -133,12 +132,13 @@ double SoundService::PlayOn(SoundSource& source, const Event& soundEvent, int of
   const float volume = Looks().Range(e.volume.minValue, e.volume.maxValue);
   const float pitch = Looks().Range(e.pitch.minValue, e.pitch.maxValue) +
                       std::min(e.pitchOffset * static_cast<float>(offset), e.maxPitchOffset);
+  SoundSource& source = *job.audioSource;
   source.SetGroup(e.mixerGroup);
   source.SetClip(clip);
   source.SetPitch(pitch);
   source.SetLoops(e.loop);
   source.SetVolume(e.fadeIn > 0 ? 0 : volume);
-  if (e.fadeIn > 0) VolumeTo(source, volume, e.fadeIn);
+  if (e.fadeIn > 0) job.fade = VolumeTo(source, volume, e.fadeIn);
   source.Play();
   if (e.loop) return forever;
   return e.delay + std::max(clip ? clip->Length() / pitch : 0, e.fadeIn);
@@ -179,7 +179,8 @@ void SoundService::CompleteSpecial(Id id) {
   const Event soundEvent = job->soundEvent;
   job->state = SoundJobState::Fading;
   job->endTime = Run::Current().Time() + soundEvent->fadeOut;
-  if (job->audioSource) VolumeTo(*job->audioSource, 0, soundEvent->fadeOut);
+  job->fade.Kill();
+  if (job->audioSource) job->fade = VolumeTo(*job->audioSource, 0, soundEvent->fadeOut);
   StartAll(soundEvent->playOnComplete);
 }
 
@@ -215,9 +216,7 @@ void SoundService::OnUpdate(float deltaTime) {
     if (job.state == SoundJobState::Playing) job.duration += deltaTime;
     if (job.state == SoundJobState::Free || job.state == SoundJobState::Special || job.endTime >= now)
       continue;
-    const std::vector<Event> followers =
-        job.state == SoundJobState::Playing ? job.soundEvent->playOnComplete : std::vector<Event>();
-    StartAll(followers);
+    if (job.state == SoundJobState::Playing) StartAll(job.soundEvent->playOnComplete);
     Release(job);
   }
 }
@@ -227,6 +226,7 @@ void SoundService::Release(SoundJob& job) {
   job.id = {};
   job.soundEvent = {};
   job.endTime = never;
+  job.fade.Kill();  // or it would go on with the next sound
   if (!job.audioSource) return;
   job.audioSource->Stop();
   freeJobs.push_back(&job);

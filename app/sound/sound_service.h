@@ -98,13 +98,14 @@ class SoundService final : public ISoundService {
     Platform::Id id;
     Event soundEvent;
     double endTime = 0;
+    Platform::Tween fade;
     float duration = 0;  // since it began, while playing
   };
 
   const Event* Find(std::string_view key) const;
   void RebuildKeyMap();
   SoundJob* Start(SoundJobState state, const Event& soundEvent, int offset);
-  double PlayOn(Platform::SoundSource& source, const Event& soundEvent, int offset);
+  double PlayOn(SoundJob& job, const Event& soundEvent, int offset);
   void StartAll(const std::vector<Event>& soundEvents);
   SoundJob* FindSpecial(Platform::Id id);
   void Release(SoundJob& job);

@@ -134,7 +134,10 @@ void ClickSlider::OnValueChanged(float newValue) {
 
 void ClickSlider::Toggle() {
   constexpr float worthKeeping = 0.3f;  // a value this low was on the way to silence
-  value = IsOn() ? 0 : previousValue > worthKeeping ? previousValue : 1;
+  if (IsOn())
+    previousValue = std::exchange(value, 0.f);
+  else
+    value = previousValue > worthKeeping ? previousValue : 1;
   slider->SetValueSilently(value);
   valueChanged.Raise(value);
   Refresh(true);
