@@ -1,5 +1,7 @@
 #include "platform/services/crash_reports.h"
 
+#include "platform/base/log.h"
+
 namespace Vexo::Platform {
 
 static constexpr std::size_t breadcrumbsKept = 64;
@@ -11,6 +13,15 @@ void CrashReport::Fields(FieldVisitor& f) {
   f("Stack", stack);
   f("Breadcrumbs", breadcrumbs);
 }
+
+LocalCrashReports::LocalCrashReports(LocalServices& services)
+    : check(services, "CrashReports.Check"),
+      services(services),
+      logListener(AddLogListener([this](const LogLine& line) {
+        if (line.kind == LogKind::Exception) Record("Exception", line.condition, line.stack);
+      })) {}
+
+LocalCrashReports::~LocalCrashReports() { RemoveLogListener(logListener); }
 
 Task<std::string> LocalCrashReports::Check() {
   return check.Call("", [] { return std::string("Available"); });

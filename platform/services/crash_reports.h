@@ -8,7 +8,7 @@
 
 namespace Vexo::Platform {
 
-// Reports of errors that the player didn't see, sent to the developers.
+// Reports of errors, sent to the developers. The service records by itself what nobody has caught.
 class CrashReports {
  public:
   virtual ~CrashReports() = default;
@@ -34,8 +34,8 @@ struct CrashReport {
 // The device keeps a line for each report.
 class LocalCrashReports final : public CrashReports {
  public:
-  explicit LocalCrashReports(LocalServices& services)
-      : check(services, "CrashReports.Check"), services(services) {}
+  explicit LocalCrashReports(LocalServices& services);
+  ~LocalCrashReports() override;
 
   Task<std::string> Check() override;
   void Enable() override;
@@ -57,6 +57,7 @@ class LocalCrashReports final : public CrashReports {
   std::deque<std::string> breadcrumbs;
   std::vector<CrashReport> reports;
   std::size_t written = 0;
+  std::uint64_t logListener;
 };
 
 }  // namespace Vexo::Platform

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "platform/async/run.h"
+#include "platform/base/log.h"
 #include "platform/inject/injector.h"
 #include "tests/support/quiet_host.h"
 #include "tests/support/temporary_folder.h"
@@ -127,6 +128,9 @@ TEST_F(Services, CrashReportsWaitUntilTheyMayLeave) {
   EXPECT_EQ(ReadFile(file),
             "{\"User\":\"u1\",\"Type\":\"EngineLogError\",\"Message\":\"no such sprite\","
             "\"Stack\":\"at Shop\",\"Breadcrumbs\":[\"opened the shop\"]}\n");
+
+  LogException(std::make_exception_ptr(Error("nobody caught it")));
+  EXPECT_EQ(services->crashReports.Reports().back().message, "Error: nobody caught it");
 }
 
 TEST_F(Services, SupportAnswersOnlyOnceInstalled) {
