@@ -101,11 +101,20 @@ static void SetupReleaseScreen(Scene& scene, bool hasServices) {
         [&container, hasServices] { ContactSupport(container, hasServices); });
 }
 
-// The game goes on where it was.
-static void Continue(Container& container) {
-  container.Get<IBackButtonService>()->Init();
-  container.Get<GlobalErrorHandler>()->Init();
-}
+// Lets the game go on where it was, until the next error.
+class ResetGlobalErrorHandlerCommand final : public Command {
+ public:
+  void Inject(Injector& i) override { i(backButtonService, globalErrorHandler); }
+
+ private:
+  void ExecuteInternal() override {
+    backButtonService->Init();
+    globalErrorHandler->Init();
+  }
+
+  IBackButtonService* backButtonService = nullptr;
+  GlobalErrorHandler* globalErrorHandler = nullptr;
+};
 
 static void SetupDebugScreen(Handle<Scene> scene, const LogLine& error, bool hasServices) {
   Container& container = Run::Current().Get<Container>();
@@ -128,7 +137,7 @@ static void SetupDebugScreen(Handle<Scene> scene, const LogLine& error, bool has
   };
   setup(root->continueButton, hasServices && !isRelease, [&container, close] {
     close();
-    Continue(container);
+    container.Create<ResetGlobalErrorHandlerCommand>()->Execute();
   });
   setup(root->restartButton, hasServices, [&container, close] {
     close();

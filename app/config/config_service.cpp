@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "app/config/download_command.h"
 #include "app/content/content_configuration.h"
 #include "app/core/app_info.h"
@@ -119,8 +121,8 @@ void RemoteConfigService::ForgetFetchedConfigSet() {
 
 Task<bool> RemoteConfigService::HasNewUpdate() {
   const int version = co_await FetchRemoteConfigSetVersion(3, 3);
-  const bool isDone = co_await Fetch(3, 1);
-  co_return version > loadedSet.Version() && version > fetchedVersion&& isDone;
+  if (!co_await Fetch(3, 1)) co_return false;
+  co_return version > std::max(loadedSet.Version(), fetchedVersion);
 }
 
 Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {

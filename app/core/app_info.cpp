@@ -38,7 +38,10 @@ const AppInfoObject& AppInfo::Instance() const {
   return **instance;
 }
 
-Version AppInfo::GetVersion() const { return Version::Parse(Instance().version).value_or(Version()); }
+Version AppInfo::GetVersion() const {
+  if (const std::optional<Version> version = Version::Parse(Instance().version)) return *version;
+  throw Error("The build record has no version but \"" + Instance().version + "\"");
+}
 
 bool AppInfo::IsCompatible(const PlatformVersionConfig& versionConfig) const {
   return versionConfig.minVersion <= GetVersion();

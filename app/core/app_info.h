@@ -44,6 +44,7 @@ class AppInfo {
 
   // Read once per process. Without a record every number is 0, so the build counts as one of `CI`.
   const AppInfoObject& Instance() const;
+  // An error without a record.
   Platform::Version GetVersion() const;
   // Whether it is new enough for a configuration set.
   bool IsCompatible(const PlatformVersionConfig& versionConfig) const;

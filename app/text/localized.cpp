@@ -37,7 +37,7 @@ void LocalizedText::Fields(FieldVisitor& f) {
   f("richText", richText);
 }
 
-std::string_view GetKey(Dedoduva::LocaWorkaround loca) {
+std::string_view DedoduvaLocaHelper::GetKey(Dedoduva::LocaWorkaround loca) {
   switch (loca) {
     case Dedoduva::LocaWorkaround::None:
       return {};

@@ -44,7 +44,9 @@ class LocalizedText final : public Platform::Component {
   Platform::Handle<Platform::Text> richText;
 };
 
+namespace DedoduvaLocaHelper {
 // The text of a toast that the puzzle engine asks for.
 std::string_view GetKey(Dedoduva::LocaWorkaround loca);
+}  // namespace DedoduvaLocaHelper
 
 }  // namespace Vexo::Pimlo

@@ -116,6 +116,7 @@ void LevelStrip::ShowPostPuzzlePhaseSkipable() {
 }
 
 void LevelStrip::ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) {
+  using DedoduvaLocaHelper::GetKey;
   ShowToast(std::string(GetKey(first)), std::string(GetKey(second))).Detach();
 }
 

@@ -5,10 +5,14 @@
 
 #include "app/core/reload_application_command.h"
 #include "app/error/global_error_handler.h"
+#include "app/life/back_button_service.h"
 #include "app/life/life_cycle_service.h"
 #include "app/scene/event_system_service.h"
+#include "app/sound/sound_keys.h"
+#include "platform/device/files.h"
 #include "start/error_screens.h"
 #include "tests/support/game.h"
+#include "tests/support/temporary_folder.h"
 #include "ui/popups/popup_message_scene_controller.h"
 
 namespace Vexo::Pimlo {
@@ -66,6 +70,43 @@ TEST_F(ErrorHandlingTest, AFailedStartOffersToQuit) {
   game.app.Tap("ReleaseError/Panel/Buttons/Quit");
   game.Run(0.1);
   EXPECT_TRUE(game.app.application.IsOver());
+}
+
+struct BackKeyCounter : IBackButtonHandler {
+  bool OnBackButtonPressed() override { return ++presses; }
+  int presses = 0;
+};
+
+TEST(ErrorHandling, TestersMayGoOnAfterAnError) {
+  const TemporaryFolder content;
+  std::filesystem::copy(ContentBesideProgram(), content.Path(), std::filesystem::copy_options::recursive);
+  WriteFile(content / "texts/app_info.json", R"({"BuildEnvironment": 1, "Version": "1.0"})");
+  Game game({.contentFolder = content.Path()});
+  game.app.errorsAreExpected = true;
+  BackKeyCounter map;
+  game.Get<IBackButtonService>()->Register(map, BackButtonLayer::map);
+  for (int errors = 1; errors <= 2; errors++) {
+    LogError("the curtain is stuck");
+    game.Run(0.2);
+    EXPECT_THAT(game.app.ShownTexts(), Contains("Error: the curtain is stuck"));
+    game.app.Tap("DebugError/Panel/Buttons/Continue");
+    game.Run(0.2);
+    EXPECT_EQ(game.app.Find("DebugError"), nullptr);
+    game.app.device.phone.keys.Press(Key::Escape);
+    game.app.Step();
+    EXPECT_EQ(map.presses, errors);
+  }
+}
+
+TEST(Restart, BeginsWithoutTheOldMusic) {
+  Game game;
+  game.Get<ISoundService>()->PlayMusic(MusicSoundKeys::MapMusic);
+  game.Run(0.1);
+  game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
+  game.Run(1);
+  game.Get<ISoundService>()->PlayMusic(MusicSoundKeys::MapMusic);
+  game.Run(0.1);
+  EXPECT_EQ(Run::Current().Get<Sounds>().Voices().size(), 1u);
 }
 
 TEST(Restart, LeavesNothingBehind) {
