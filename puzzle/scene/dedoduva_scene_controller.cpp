@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "app/life/game_context_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/sound/sound_keys.h"
 #include "app/text/loca_keys.h"
@@ -63,6 +64,7 @@ Task<> PlayLevelsCommandAsync::ExecuteInternal() {
   auto* puzzle = co_await sceneControllerService->LoadAsync<DedoduvaSceneController>(
       LoadOption::UnloadOtherSceneControllers);
   if (!puzzle) co_return;  // another screen was opened in its place
+  gameContextService->SwitchContext(GameContext::Dedoduva);
   for (int number = 1; content->Exists(LevelId(number));) {
     puzzle->Open(LevelId(number));
     co_await transitionScreenController->Hide();

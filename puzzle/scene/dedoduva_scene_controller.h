@@ -14,6 +14,7 @@ class Content;
 
 namespace Vexo::Pimlo {
 
+class GameContextService;
 class SceneControllerService;
 class TransitionScreenController;
 
@@ -56,7 +57,7 @@ class DedoduvaSceneController final : public SceneController<DedoduvaSceneRoot>,
 class PlayLevelsCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override {
-    i(content, sceneControllerService, transitionScreenController);
+    i(content, gameContextService, sceneControllerService, transitionScreenController);
   }
 
  protected:
@@ -66,6 +67,7 @@ class PlayLevelsCommandAsync final : public CommandAsync {
   Platform::Task<> TellLoss(Dedoduva::OutcomeType outcome);
 
   Platform::Content* content = nullptr;
+  GameContextService* gameContextService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
 };

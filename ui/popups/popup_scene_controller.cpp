@@ -5,6 +5,7 @@
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
 #include "ui/motion/animations.h"
+#include "ui/motion/behaviours.h"
 #include "ui/widgets/click_button.h"
 
 namespace Vexo::Pimlo {
@@ -121,6 +122,13 @@ void PopupBehaviour::AddAnimatedElement(const ClickButton& button) {
   const Handle<Object> element = &button.Owner();
   if (std::find(animatedElements.begin(), animatedElements.end(), element) == animatedElements.end())
     animatedElements.push_back(element);
+}
+
+Object* PopupBehaviour::HighlightCloseButton(bool highlight) {
+  const Handle<ClickButton>& button = PopupRoot().closeButton;
+  if (!button) return nullptr;
+  if (auto* particles = button->Owner().FindBelow<ParticleHighlight>()) particles->Highlight(highlight);
+  return &button->Owner();
 }
 
 void FullScreenPopupSceneRoot::Fields(FieldVisitor& f) {

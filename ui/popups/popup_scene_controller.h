@@ -62,6 +62,8 @@ class PopupBehaviour : public IPopupSceneController,
 
   // Pops in after the panel and shrinks before it.
   void AddAnimatedElement(const ClickButton& button);
+  // Points the close button out, if its ParticleHighlight was authored. Gives the button's object, or none.
+  Platform::Object* HighlightCloseButton(bool highlight);
 
   void Dispose() override;
   // Always true: while a popup is on top, the key goes no further.
