@@ -20,24 +20,32 @@ foreach(maker atlas sounds)
   endif()
 endforeach()
 
+# Steps depend on the list of their files as well: one that is moved here may be older than what was made before, and one
+# that is gone has no date at all.
+function(write_list name)
+  list(JOIN ARGN "\n" lines)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/${name} CONTENT "${lines}" @ONLY)
+endfunction()
+
 file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${content_source}/sprites/*.svg ${content_source}/sprites/*.json)
+write_list(drawings.txt ${drawings})
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/atlases.done
   COMMAND atlas ${content_source}/sprites ${content}/atlases
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/atlases.done
-  DEPENDS ${drawings} atlas
+  DEPENDS ${drawings} ${CMAKE_BINARY_DIR}/drawings.txt atlas
   COMMENT "Drawing the sprites")
 
 file(GLOB scores CONFIGURE_DEPENDS ${content_source}/sounds/*.txt)
+write_list(scores.txt ${scores})
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/sounds.done
   COMMAND sounds ${content_source}/sounds ${content}/sounds
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/sounds.done
-  DEPENDS ${scores} sounds
+  DEPENDS ${scores} ${CMAKE_BINARY_DIR}/scores.txt sounds
   COMMENT "Playing the sounds")
 
 file(GLOB_RECURSE files RELATIVE ${content_source} CONFIGURE_DEPENDS ${content_source}/*)
 list(FILTER files EXCLUDE REGEX "^(sprites|sounds)/")
-list(JOIN files "\n" lines)
-file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/content_files.txt CONTENT "${lines}" @ONLY)
+write_list(content_files.txt ${files})
 list(TRANSFORM files PREPEND ${content_source}/)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/copies.done
   COMMAND ${CMAKE_COMMAND} -D from=${content_source} -D to=${content} -D list=${CMAKE_BINARY_DIR}/content_files.txt

@@ -74,7 +74,9 @@ void SystemCatalog::Add(const std::string& name, MakeSystem make) {
 
 const MakeSystem& SystemCatalog::Get(std::string_view name) const {
   const auto found = systems.find(name);
-  if (found == systems.end()) throw Platform::Error("No system is called " + std::string(name));
+  if (found == systems.end())
+    throw Platform::Error("No system is called " + std::string(name) +
+                          ", or its file's List function isn't called");
   return found->second;
 }
 

@@ -188,7 +188,7 @@ void DocumentLoader::AddComponent(const Json& json, Object& object, std::vector<
                                   const std::string& place) {
   const std::string name = TextOf(json, "is", place);
   const ComponentType* type = FindComponentType(name);
-  if (!type) Fail(place, fmt::format("there is no component \"{}\"", name));
+  if (!type) Fail(place, fmt::format("there is no component \"{}\", or nobody has registered it", name));
 
   const auto present = std::find_if(used.begin(), used.end(),
                                     [&](const Component* component) { return component->type == type; });

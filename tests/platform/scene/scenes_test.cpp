@@ -190,7 +190,7 @@ TEST_F(ScenesTest, OverridesWhatItUses) {
 TEST_F(ScenesTest, RefusesWrongDocumentsWithPlaceAndReason) {
   const std::pair<std::string_view, std::string_view> refusals[] = {
       {R"({"name": "A", "children": [{"name": "B", "components": [{"is": "Lump"}]}]})",
-       "Popup: A/B: there is no component \"Lump\""},
+       "Popup: A/B: there is no component \"Lump\", or nobody has registered it"},
       {R"({"name": "A", "components": [{"is": "Lamp", "Wats": 4}]})",
        "Popup: A: Lamp: there is no field \"Wats\""},
       {R"({"name": "A", "components": [{"is": "Lamp", "Style": {"Color": "#FFFFFF"}}]})",
