@@ -142,7 +142,7 @@ float Curve::SlopeAt(std::size_t key) const {
   const float left = (here.value - before.value) / (here.time - before.time);
   const float right = (after.value - here.value) / (after.time - here.time);
   if (!(left * right > 0)) return 0;
-  return 2 * left * right / (left + right);
+  return 2 / (1 / left + 1 / right);  // one of them is infinite where the curve jumps
 }
 
 Gradient::Gradient(std::vector<GradientKey> keys) : keys(InOrder(std::move(keys))) {}

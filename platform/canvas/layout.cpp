@@ -116,6 +116,7 @@ void Line::Place(Axis axis) {
 
 void Grid::Fields(FieldVisitor& f) {
   f("columns", columns);
+  columns = std::max(columns, 1);
   f("cell", cell);
   f("spacing", spacing);
   f("padding", padding);
@@ -124,7 +125,7 @@ void Grid::Fields(FieldVisitor& f) {
 
 int Grid::RowCount() const {
   const int count = static_cast<int>(Elements().size());
-  return (count + columns - 1) / std::max(columns, 1);
+  return (count + columns - 1) / columns;
 }
 
 void Grid::Measure(Axis axis) {

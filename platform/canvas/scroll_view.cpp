@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "platform/async/guard.h"
 #include "platform/async/run.h"
 
 namespace Vexo::Platform {
@@ -155,7 +156,7 @@ ScrollViews::ScrollViews(Run& run) {
       [this, &run] {
         const std::vector<ScrollView*> present = views;
         for (ScrollView* view : present)
-          if (view->IsRunning()) view->Step(run.Delta());
+          if (view->IsRunning()) Guard([&] { view->Step(run.Delta()); });
       },
       Order::First);
 }

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "platform/async/guard.h"
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 #include "platform/base/text.h"
@@ -17,7 +18,7 @@ void Screen::Resize(Vec2 newSize, Rect newSafeArea) {
   if (newSize == size && newSafeArea == safeArea) return;
   size = newSize;
   safeArea = newSafeArea;
-  resized.Raise();
+  Guard([&] { resized.Raise(); });
 }
 
 bool PhoneFacts::HasArgument(std::string_view argument) const {

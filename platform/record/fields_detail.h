@@ -47,7 +47,7 @@ bool IsZero(const T& value) {
     return !value;
   else if constexpr (std::is_same_v<T, DateTime>)
     return !value.IsSet();
-  else if constexpr (std::is_same_v<T, Cell> || std::is_same_v<T, Span>)
+  else if constexpr (std::is_same_v<T, Cell>)
     return value == T{};
   else
     return false;
@@ -107,7 +107,7 @@ std::optional<Key> MapKey(std::string_view text) {
     return static_cast<Key>(member->value);
   } else {
     const std::optional<std::int64_t> number = ParseWhole(text);
-    if (!number) return std::nullopt;
+    if (!number || !std::in_range<Key>(*number)) return std::nullopt;
     return static_cast<Key>(*number);
   }
 }
@@ -250,8 +250,6 @@ void FieldVisitor::Visit(Field field, T& value) {
     }
   } else if constexpr (std::is_same_v<T, DateTime> || std::is_same_v<T, Version>) {
     VisitOwnText(field, value, TextForm<T>(&Detail::ValueText<T>, &Detail::ReadValueText<T>));
-  } else if constexpr (std::is_same_v<T, Span>) {
-    Whole(field, value.ticks);
   } else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Colour> ||
                        std::is_same_v<T, Rect> || HasOnlyNumbers<T>) {
     static_assert(sizeof(T) % sizeof(float) == 0);

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
+
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 #include "platform/base/text.h"
@@ -66,9 +68,10 @@ void JsonReader::Truth(const Field& wanted, bool& value) {
 void JsonReader::Whole(const Field& wanted, std::int64_t& value) {
   const Json* json = Take(wanted);
   if (!json) return;
-  if (json->AsFraction() &&
-      *json->AsFraction() == static_cast<double>(static_cast<std::int32_t>(*json->AsFraction())))
-    value = static_cast<std::int64_t>(*json->AsFraction());
+  constexpr double most = 1LL << 53;  // beyond this a fraction has no exact units
+  const double* fraction = json->AsFraction();
+  if (fraction && std::abs(*fraction) <= most && std::trunc(*fraction) == *fraction)
+    value = static_cast<std::int64_t>(*fraction);
   else if (json->AsWhole())
     value = *json->AsWhole();
   else

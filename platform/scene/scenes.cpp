@@ -52,9 +52,9 @@ Task<Handle<Scene>> Scenes::Load(BuildScene scene, CancelToken token) {
 }
 
 Task<> Scenes::Unload(Handle<Scene> scene) {
-  if (!scene || scene.Get() == &First()) co_return;
   const auto found =
       std::find_if(scenes.begin(), scenes.end(), [&](const auto& s) { return s.get() == scene.Get(); });
+  if (found == scenes.end() || found == scenes.begin()) co_return;  // gone or going, or the first one
   std::unique_ptr<Scene> unloaded = std::move(*found);
   scenes.erase(found);
   EndLife(*unloaded->top);

@@ -35,6 +35,9 @@ TEST(Curve, HoldsItsEndsAndNeverLeavesTheRangeOfItsKeys) {
     EXPECT_LE(curve.At(time), 5);
     EXPECT_GE(curve.At(time), 0);
   }
+  const Curve jump({{0, 0}, {1, 1}, {1, 5}, {2, 6}});
+  EXPECT_NEAR(jump.At(0.9f), 1, 0.2f);
+  EXPECT_NEAR(jump.At(1.1f), 5, 0.2f);
 }
 
 TEST(Ease, AllBeginAt0AndEndAt1) {

@@ -222,6 +222,18 @@ TEST_F(ScenesTest, LoadsOrLeavesNothing) {
   EXPECT_EQ(scenes.All().size(), 1u);
 }
 
+TEST_F(ScenesTest, MayBeUnloadedByWhoGoesWithThem) {
+  struct Caretaker : Component {
+    void Destroyed() override { Platform::Run::Current().Get<Scenes>().Unload(Owner().GetScene()).Detach(); }
+  };
+  RegisterComponent<Caretaker>();
+  Put("House", R"({"name": "House", "components": [{"is": "Caretaker"}]})");
+  const Task<Handle<Scene>> loading = scenes.Load("House");
+  Frame();
+  scenes.Unload(loading.Take()).Detach();
+  EXPECT_EQ(scenes.All().size(), 1u);
+}
+
 static Task<> Count(int& steps) {
   for (;;) {
     steps++;
