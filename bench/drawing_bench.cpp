@@ -4,6 +4,7 @@
 #include "platform/headless/headless.h"
 #include "platform/world/camera.h"
 #include "platform/world/renderer.h"
+#include "start/game_components.h"
 
 namespace Vexo::Platform {
 
@@ -12,6 +13,7 @@ struct FullScreen {
   Headless app;
 
   FullScreen() {
+    Pimlo::RegisterGameComponents();
     MakeObject("Camera").Add<Camera>();
     for (int i = 0; i < 600; i++) {
       Object& object = MakeObject("Piece");

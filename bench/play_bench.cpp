@@ -1,8 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/frame/engine.h"
 #include "engine/frame/input/hint_player.h"
 #include "engine/frame/stand_in_ui.h"
