@@ -1,7 +1,6 @@
 #pragma once
 
 #include <exception>
-#include <memory>
 #include <stdexcept>
 #include <string>
 
@@ -22,13 +21,7 @@ class Error : public std::runtime_error {
 
 class OutOfRange : public Error {
  public:
-  explicit OutOfRange(const std::string& argument)
-      : Error("Argument was out of range: " + argument), argument(argument) {}
-
-  const std::string& Argument() const { return argument; }
-
- private:
-  std::string argument;
+  explicit OutOfRange(const std::string& argument) : Error("Argument was out of range: " + argument) {}
 };
 
 class NotFound : public Error {

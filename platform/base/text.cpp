@@ -84,15 +84,10 @@ static constexpr std::array<Culture, 9> cultures{{{"en-US", ","},
                                                   {"pt-PT", "\u00A0"},
                                                   {"pt-BR", "."}}};
 
-static const Culture* FindCulture(std::string_view code) {
-  for (const Culture& culture : cultures)
-    if (culture.code == code) return &culture;
-  return nullptr;
-}
-
 std::string GroupDigits(std::int64_t number, std::string_view culture) {
-  const Culture* found = FindCulture(culture);
-  const std::string_view separator = found ? found->groupSeparator : ",";
+  std::string_view separator = ",";
+  for (const Culture& known : cultures)
+    if (known.code == culture) separator = known.groupSeparator;
   const std::string digits = std::to_string(number);
   const std::size_t first = number < 0 ? 1 : 0;
   std::string grouped = digits.substr(0, first);

@@ -43,8 +43,6 @@ struct DateTime {
 
   bool IsSet() const { return ticks != 0; }
   CalendarTime Calendar() const;
-  // 0 is Sunday.
-  int Weekday() const { return static_cast<int>((ticks / (Span::perSecond * 86400) + 1) % 7); }
   DateTime Date() const { return {ticks - ticks % (Span::perSecond * 86400), kind}; }
   std::int64_t UnixSeconds() const;
 

@@ -58,11 +58,9 @@ class Element : public Graphic, public TouchArea {
   void Fields(FieldVisitor& f) override;
 
   bool Accepts(Vec2) const override { return touchable && IsRunning(); }
-  // Whether it stops touches that would reach what lies below.
-  void SetTouchable(bool on) { touchable = on; }
 
  private:
-  bool touchable = false;
+  bool touchable = false;  // stops touches that would reach what lies below
 };
 
 // A place to touch that shows nothing: a cover, or room around something small.

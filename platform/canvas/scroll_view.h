@@ -23,7 +23,6 @@ class ScrollView : public Viewport, public TouchArea, public IDragHandler, publi
   Vec2 Velocity() const { return velocity; }
   void SetVelocity(Vec2 newVelocity) { velocity = newVelocity; }
   void Stop() { velocity = {}; }
-  bool IsDragging() const { return dragging; }
 
   // 0 in a direction in which nothing can scroll.
   Vec2 NormalizedPosition() const { return {PositionOn(horizontalAxis), PositionOn(verticalAxis)}; }

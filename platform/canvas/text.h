@@ -24,8 +24,6 @@ class Text final : public Element, public Measured {
   void SetText(std::string newText);
   const Asset<TextLook>& GetLook() const { return look; }
   void SetLook(Asset<TextLook> newLook);
-  float GetSize() const { return size; }
-  void SetSize(float newSize) { size = newSize; }
 
   // The part of its rectangle that the words take.
   Rect Bounds() const;

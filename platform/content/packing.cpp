@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <map>
-#include <set>
 
 #include "platform/base/error.h"
 #include "platform/content/bundles.h"

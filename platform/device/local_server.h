@@ -37,7 +37,6 @@ class LocalServer final : public HttpSource {
   void ClearScripts() { scripts.clear(); }
   // "GET https://…" and "HEAD https://…", in order.
   const std::vector<std::string>& Calls() const { return calls; }
-  void ClearCalls() { calls.clear(); }
 
   bool isReachable = true;
 

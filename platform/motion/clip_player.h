@@ -21,7 +21,6 @@ class ClipPlayer final : public Animated {
   void SetSpeed(float newSpeed) { speed = newSpeed; }
   // Of the first clip, in seconds; 0 when there is none.
   float Length() const { return clips.empty() || !clips[0] ? 0 : clips[0]->length; }
-  const std::vector<Asset<Clip>>& Clips() const { return clips; }
 
  private:
   void Enabled() override;

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <concepts>
 #include <cstdint>
-#include <limits>
-#include <map>
 #include <memory>
 #include <optional>
 #include <span>

@@ -20,11 +20,6 @@ std::vector<std::string> LocalServices::Calls() const {
   return calls;
 }
 
-void LocalServices::ClearCalls() {
-  std::lock_guard lock(mutex);
-  calls.clear();
-}
-
 void LocalServices::Note(std::string call) {
   std::lock_guard lock(mutex);
   calls.push_back(std::move(call));

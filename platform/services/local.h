@@ -31,7 +31,6 @@ class LocalServices {
 
   // In the order in which they were made: "Accounts.Link facebook". On any thread.
   std::vector<std::string> Calls() const;
-  void ClearCalls();
   void Note(std::string call);
 
   // Calls it at the beginning of a frame, unless the run has ended by then.

@@ -7,7 +7,6 @@
 #include <map>
 #include <numbers>
 #include <span>
-#include <string>
 #include <utility>
 
 // Everything here is made of wood, paper, brass and air: bars that are struck, pipes that are blown, strings

@@ -47,12 +47,9 @@ class SceneControllerServiceTest : public testing::Test {
     RegisterComponent<UIScreenSceneRoot>();
     RegisterComponent<Canvas>();
     for (const char* address : {"Lobby", "Balcony", "House", "Palace"})
-      app.content.Put(address, Template(Json::Parse(R"({"name": "Root", "components": [
-        {"is": "UIScreenSceneRoot", "Canvas": "root"}, {"is": "Canvas"}], "id": "root"})"),
-                                        address, app.content));
-    app.content.Put(
-        "Ghost", Template(Json::Parse(R"({"name": "Ghost", "components": [{"is": "SceneRoot"}]})"), "Ghost",
-                          app.content));
+      app.PutScene(address, R"({"name": "Root", "components": [
+        {"is": "UIScreenSceneRoot", "Canvas": "root"}, {"is": "Canvas"}], "id": "root"})");
+    app.PutScene("Ghost", R"({"name": "Ghost", "components": [{"is": "SceneRoot"}]})");
     container.Bind<IEventSystemService>().To<EventSystemService>();
     container.Get<IEventSystemService>()->Init(&Run::Current().Get<Touches>());
     container.Bind<SceneControllerService>();

@@ -18,7 +18,7 @@ TEST(DateTime, TextReadsBackAsTheSameMoment) {
   }
   EXPECT_EQ(DateTime::Parse("1970-01-01T00:00:00Z")->UnixSeconds(), 0);
   EXPECT_EQ(DateTime::Parse("2026-12-26T10:30:00+02:00")->Text(), "2026-12-26T08:30:00Z");
-  EXPECT_EQ(DateTime::Parse("2026-12-26")->Weekday(), 6);
+  EXPECT_EQ(DateTime::Parse("2026-12-26")->Text(), "2026-12-26T00:00:00");
   for (const char* text :
        {"", "soon", "2023-02-29T00:00:00Z", "2023-01-01T25:00:00Z", "2023-01-01T00:00:00Zulu"})
     EXPECT_FALSE(DateTime::Parse(text)) << text;

@@ -8,7 +8,6 @@
 #include "platform/canvas/text.h"
 #include "platform/canvas/touches.h"
 #include "platform/headless/headless.h"
-#include "platform/scene/template.h"
 
 namespace Vexo::Platform {
 namespace {
@@ -22,8 +21,7 @@ Vec2 MiddleOf(const Object& object) { return object.ToWorld(Vec3(object.LocalRec
 class CanvasTest : public testing::Test {
  protected:
   Object& Show(std::string_view json) {
-    const Asset<Template> screen = app.content.Put("Test", Template(Json::Parse(json), "Test", app.content));
-    Object& object = Copy(*screen);
+    Object& object = Copy(*app.PutScene("Test", json));
     app.Step();
     return object;
   }

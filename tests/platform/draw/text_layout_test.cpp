@@ -2,21 +2,15 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
 #include "platform/base/error.h"
+#include "platform/device/files.h"
+#include "platform/headless/application.h"
 
 namespace Vexo::Platform {
 namespace {
 
 std::shared_ptr<const std::string> ReadBuilt(const std::string& file) {
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-  std::ifstream stream(folder / file, std::ios::binary);
-  std::ostringstream bytes;
-  bytes << stream.rdbuf();
-  return std::make_shared<std::string>(bytes.str());
+  return std::make_shared<std::string>(ReadFile(ContentBesideProgram() / file).value());
 }
 
 const Font& TextFont() {

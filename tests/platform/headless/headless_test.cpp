@@ -49,10 +49,8 @@ static HeadlessSetup In(const std::filesystem::path& device) {
 }
 
 static void Start(Headless& app) {
-  const Json start =
-      Json::Parse(R"({"name": "Theatre", "components": [{"is": "Theatre", "Curtain": "curtain"}],
+  app.PutScene("Start", R"({"name": "Theatre", "components": [{"is": "Theatre", "Curtain": "curtain"}],
       "children": [{"name": "Curtain", "id": "curtain"}]})");
-  app.content.Put("Start", Template(start, "Start", app.content));
   app.application.Start();
 }
 

@@ -3,8 +3,6 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include <functional>
-
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 #include "platform/record/family.h"

@@ -1,14 +1,15 @@
-#include "platform/content/content.h"
+#include "platform/draw/text_look.h"
 
 #include <gtest/gtest.h>
 
-#include "platform/draw/text_look.h"
+#include "platform/content/content.h"
+#include "platform/headless/application.h"
 
 namespace Vexo::Platform {
 namespace {
 
-TEST(DrawnContentTest, ALookBringsItsFontAndTheSpritesOfItsTags) {
-  Content content(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content");
+TEST(TextLookTest, BringsItsFontAndTheSpritesOfItsTags) {
+  Content content(ContentBesideProgram());
   const Asset<TextLook> look = content.Get<TextLook>("text/heading");
   const TextLayout layout = LayOut(&*look, "<sprite name=Coins> 900", 68,
                                    std::numeric_limits<float>::infinity(), TextAlignment::Left);
