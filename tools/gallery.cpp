@@ -4,6 +4,7 @@
 //   build/dev/gallery pictures                                        # everything, into that folder
 //   build/dev/gallery pictures toast --language de --size 864x1920    # one of them, otherwise
 
+#include <algorithm>
 #include <cstdio>
 #include <functional>
 
@@ -207,7 +208,10 @@ std::optional<Wish> ParseArguments(int count, char** arguments) {
       const std::vector<std::string_view> sides = Split(arguments[++i], 'x');
       const auto width = ParseWhole(sides[0]), height = ParseWhole(sides.back());
       if (sides.size() != 2 || !width || !height) return std::nullopt;
+      if (std::min(*width, *height) < 1 || std::max(*width, *height) > 8192) return std::nullopt;
       wish.size = {static_cast<float>(*width), static_cast<float>(*height)};
+    } else if (argument.starts_with("--")) {
+      return std::nullopt;
     } else if (wish.folder.empty()) {
       wish.folder = argument;
     } else {
@@ -216,6 +220,25 @@ std::optional<Wish> ParseArguments(int count, char** arguments) {
   }
   if (wish.folder.empty()) return std::nullopt;
   return wish;
+}
+
+// False when none has the wanted name.
+bool Show(const Wish& wish) {
+  bool found = false;
+  for (const Exhibit& screen : exhibits) {
+    if (!wish.only.empty() && wish.only != screen.name) continue;
+    found = true;
+    {
+      Visit visit(wish, wish.size, screen.argument);
+      screen.open(visit, false);
+      visit.Save(screen.name);
+    }
+    if (!screen.moves) continue;
+    Visit visit(wish, wish.size * (240 / wish.size.x), screen.argument);
+    screen.open(visit, true);
+    visit.Save(std::string(screen.name) + "_moving");
+  }
+  return found;
 }
 
 }  // namespace
@@ -227,16 +250,13 @@ int main(int count, char** arguments) {
     return 2;
   }
   RegisterGameComponents();
-  for (const Exhibit& screen : exhibits) {
-    if (!wish->only.empty() && wish->only != screen.name) continue;
-    {
-      Visit visit(*wish, wish->size, screen.argument);
-      screen.open(visit, false);
-      visit.Save(screen.name);
-    }
-    if (!screen.moves) continue;
-    Visit visit(*wish, wish->size * (240 / wish->size.x), screen.argument);
-    screen.open(visit, true);
-    visit.Save(std::string(screen.name) + "_moving");
+  try {
+    if (Show(*wish)) return 0;
+    std::fprintf(stderr, "gallery: there is no \"%s\", only", wish->only.c_str());
+    for (const Exhibit& screen : exhibits) std::fprintf(stderr, " %s", screen.name);
+    std::fprintf(stderr, "\n");
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "gallery: %s\n", error.what());
   }
+  return 1;
 }

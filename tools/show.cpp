@@ -5,6 +5,7 @@
 //   build/dev/show screens/loading --size 864x1920 --at 2.5 picture.png
 
 #include <charconv>
+#include <cmath>
 #include <cstdio>
 #include <optional>
 
@@ -31,7 +32,8 @@ struct Wish {
 std::optional<float> ParseNumber(std::string_view text) {
   float number = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || number < 0) return std::nullopt;
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  if (!std::isfinite(number) || number < 0) return std::nullopt;
   return number;
 }
 

@@ -114,7 +114,7 @@ DedoduvaRecording ReadRecording(std::string_view text, std::string_view source) 
   auto recording = Platform::ReadJson<DedoduvaRecording>(text, source);
   try {
     if (!recording.level) throw Platform::Error("\"Level\" is missing");
-    if (recording.turns < 0)
+    if (!IsWithin(recording.turns, 0, mostCounted))
       throw Platform::Error("it starts with " + std::to_string(recording.turns) + " turns");
     CheckLevel(*recording.level, recording.levelId.value_or(""));
     CheckBoosters(recording.activeBoosters);

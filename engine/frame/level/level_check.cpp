@@ -17,6 +17,8 @@ class LevelCheck {
   LevelCheck(const LevelConfig& level, std::string_view levelId) : level(level), levelId(levelId) {}
 
   void Run() {
+    place = "Turns";
+    if (level.turns > mostCounted) Refuse(fmt::format("{} are too many", level.turns));
     place = "GenericColors";
     for (FaceColor color : level.genericColors) CheckColor(static_cast<int>(color));
     for (const GoalConfig& goal : level.goals) CheckGoal(goal);
@@ -45,7 +47,7 @@ class LevelCheck {
 
   void CheckGoal(const GoalConfig& goal) {
     place = "Goals";
-    if (goal.amount < 0) Refuse(fmt::format("an amount of {}", goal.amount));
+    if (goal.amount < 0 || goal.amount > mostCounted) Refuse(fmt::format("an amount of {}", goal.amount));
     if (goal.amount > 0 && goal.type == GoalType()) Refuse("unknown type");
   }
 

@@ -104,6 +104,8 @@ TEST(LevelConfig, RefusesWhatCannotBePlayed) {
       {With("[{\"DonutFace\": 0,", "[{\"DonutFace\": 0}, {\"DonutFace\": 0,"), "LifeRing stands there twice"},
       {With("\"Jewel\", \"Amount\": 1", "\"Jewels\", \"Amount\": 1"), "Goals: unknown type"},
       {With("\"Jewel\", \"Amount\": 1", "\"Jewel\", \"Amount\": -1"), "Goals: an amount of -1"},
+      {With("\"Jewel\", \"Amount\": 1", "\"Jewel\", \"Amount\": 2147483647"),
+       "Goals: an amount of 2147483647"},
       {With("|B2|", "|B0|"), "TokenParams, cell (4, 2): Box without hit points"},
   };
   EXPECT_NO_THROW(CheckLevel(Fairground(), "l_0099"));
