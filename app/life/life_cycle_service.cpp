@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/core/list_helpers.h"
 #include "platform/device/phone.h"
 #include "platform/scene/scenes.h"
 
@@ -90,9 +91,7 @@ void LifeCycleService::Schedule(const Interval& interval, IScheduleReceiver& rec
     action = std::make_shared<ScheduledAction>();
     lifeCycle->RunWhileEnabled(RunSchedule(action, interval.seconds));
   }
-  std::vector<IScheduleReceiver*>& receivers = action->receivers;
-  if (std::find(receivers.begin(), receivers.end(), &receiver) == receivers.end())
-    receivers.push_back(&receiver);
+  TryAddSingle(action->receivers, &receiver);
 }
 
 void LifeCycleService::Unschedule(IScheduleReceiver& receiver) {

@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
+#include "app/core/list_helpers.h"
 #include "app/error/crash_reporting.h"
 #include "engine/frame/input/recording.h"
 #include "platform/base/log.h"
@@ -27,12 +26,6 @@ struct HelpshiftSettings {
     f("AndroidAppId", androidAppId);
   }
 };
-
-template <class Listener>
-static void AddOnce(std::vector<Listener*>& listeners, Listener& listener) {
-  if (std::find(listeners.begin(), listeners.end(), &listener) == listeners.end())
-    listeners.push_back(&listener);
-}
 
 void HelpshiftCustomerSupportService::Init(bool isDebug) {
   if (!desk->IsInstalled()) Install(isDebug);
@@ -93,9 +86,7 @@ void HelpshiftCustomerSupportService::SetMetaData(std::vector<std::pair<std::str
   for (auto& [key, value] : entries) metaData[key] = std::move(value);
 }
 
-void HelpshiftCustomerSupportService::AddTag(std::string_view tag) {
-  if (std::find(tags.begin(), tags.end(), tag) == tags.end()) tags.emplace_back(tag);
-}
+void HelpshiftCustomerSupportService::AddTag(std::string_view tag) { TryAddSingle(tags, std::string(tag)); }
 
 bool HelpshiftCustomerSupportService::IsReadyFor(std::string_view operation) const {
   if (!desk->IsInstalled())
@@ -134,7 +125,7 @@ void HelpshiftCustomerSupportService::PassReplay(std::shared_ptr<const Dedoduva:
 
 void HelpshiftCustomerSupportService::AddNotificationListener(
     ICustomerSupportNotificationListener& listener) {
-  AddOnce(notificationListeners, listener);
+  TryAddSingle(notificationListeners, &listener);
   if (unreadMessagesCount > 0) listener.OnCustomerSupportNotification(unreadMessagesCount);
 }
 
@@ -144,7 +135,7 @@ void HelpshiftCustomerSupportService::RemoveNotificationListener(
 }
 
 void HelpshiftCustomerSupportService::AddSessionEndListener(ICustomerSupportSessionEndListener& listener) {
-  AddOnce(sessionEndListeners, listener);
+  TryAddSingle(sessionEndListeners, &listener);
 }
 
 void HelpshiftCustomerSupportService::RemoveSessionEndListener(ICustomerSupportSessionEndListener& listener) {

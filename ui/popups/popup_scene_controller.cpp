@@ -1,7 +1,6 @@
 #include "ui/popups/popup_scene_controller.h"
 
-#include <algorithm>
-
+#include "app/core/list_helpers.h"
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
 #include "ui/motion/animations.h"
@@ -119,9 +118,7 @@ Tween PopupBehaviour::HideAnimatedElements() {
 }
 
 void PopupBehaviour::AddAnimatedElement(const ClickButton& button) {
-  const Handle<Object> element = &button.Owner();
-  if (std::find(animatedElements.begin(), animatedElements.end(), element) == animatedElements.end())
-    animatedElements.push_back(element);
+  TryAddSingle(animatedElements, &button.Owner());
 }
 
 Object* PopupBehaviour::HighlightCloseButton(bool highlight) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "app/core/list_helpers.h"
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 
@@ -58,22 +59,18 @@ void PopupStackService::EndTransaction() {
   for (IPopupStackListener* added : std::exchange(addedListeners, {})) listeners.push_back(added);
 }
 
-static void AddOnce(std::vector<IPopupStackListener*>& list, IPopupStackListener& listener) {
-  if (std::find(list.begin(), list.end(), &listener) == list.end()) list.push_back(&listener);
-}
-
 void PopupStackService::Register(IPopupStackListener& listener) {
   if (std::find(listeners.begin(), listeners.end(), &listener) != listeners.end())
     return LogWarning(
         fmt::format("You trying to add '{}' twice to the PopupStackService", TypeName(typeid(listener))));
-  AddOnce(transactionCounter == 0 ? listeners : addedListeners, listener);
+  TryAddSingle(transactionCounter == 0 ? listeners : addedListeners, &listener);
 }
 
 void PopupStackService::Deregister(IPopupStackListener& listener) {
   if (transactionCounter == 0)
     std::erase(listeners, &listener);
   else
-    AddOnce(removedListeners, listener);
+    TryAddSingle(removedListeners, &listener);
 }
 
 bool PopupStackService::OnBackButtonPressed() {
