@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "app/core/reload_application_command.h"
+#include "app/life/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"
 #include "platform/headless/headless.h"
 #include "start/game_components.h"

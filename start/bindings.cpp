@@ -1,29 +1,20 @@
 #include "start/bindings.h"
 
-#include "app/account/authentication_service.h"
-#include "app/config/album_config_service.h"
-#include "app/config/config_service.h"
-#include "app/config/segmentation_service.h"
-#include "app/config/ui_theme_service.h"
-#include "app/content/remote_content_service.h"
-#include "app/core/app_info.h"
-#include "app/core/game_settings.h"
-#include "app/core/random_generator.h"
-#include "app/core/reload_application_command.h"
-#include "app/core/time_service.h"
-#include "app/error/crash_reporting.h"
+#include "account/account_setup.h"
+#include "app/app_setup.h"
 #include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
 #include "app/life/connectivity_service.h"
-#include "app/life/game_context_service.h"
 #include "app/life/life_cycle_service.h"
-#include "app/scene/event_system_service.h"
+#include "app/life/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"
-#include "app/sound/sound_service.h"
 #include "app/support/customer_support_service.h"
-#include "app/text/localization_service.h"
-#include "ui/popups/popup_stack_service.h"
-#include "ui/transitions/transition_screen_controller.h"
+#include "debug/debug_setup.h"
+#include "map/map_setup.h"
+#include "shop/shop_setup.h"
+#include "state/state_setup.h"
+#include "tutorial/tutorial_setup.h"
+#include "ui/ui_setup.h"
 
 namespace Vexo::Pimlo {
 
@@ -33,31 +24,14 @@ static std::function<void()> DisposalOf(Platform::Container* container) {
 }
 
 void BindDependenciesCommand::ExecuteInternal() {
-  container->Bind<AppInfo>();
-  container->Bind<GameSettings>();
-  container->Bind<RestartDisposals>();
-  container->Bind<GlobalErrorHandler>();
-  container->Bind<ICrashlyticsService>().To<FirebaseCrashlyticsService>();
-  container->Bind<IAuthenticationService>().To<FirebaseAuthenticationService>();
-  container->Bind<IConnectivityService>().To<FirebaseConnectivityService>();
-  container->Bind<IConfigService>().To<RemoteConfigService>();
-  container->Bind<RemoteContentService>();
-  container->Bind<ISegmentationService>().To<FirebaseSegmentationService>();
-  container->Bind<IEventSystemService>().To<EventSystemService>();
-  container->Bind<IBackButtonService>().To<BackButtonService>();
-  container->Bind<IRandomGenerator>().To<RandomGenerator>();
-  container->Bind<LifeCycleService>();
-  container->Bind<LocalizationService>();
-  container->Bind<AlbumConfigService>();
-  container->Bind<SceneControllerService>();
-  container->Bind<PopupStackService>();
-  container->Bind<TransitionScreenController>();
-  container->Bind<ISoundService>().To<SoundService>();
-  container->Bind<TimeService>();
-  container->Bind<ShaderTimer>();
-  container->Bind<GameContextService>();
-  container->Bind<UIThemeService>();
-  container->Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
+  BindAppServices(*container);
+  BindUiServices(*container);
+  BindStateServices(*container);
+  BindShopServices(*container);
+  BindAccountServices(*container);
+  BindMapServices(*container);
+  BindTutorialServices(*container);
+  BindDebugServices(*container);
 
   // What a restart puts right, in this order.
   RestartDisposals& disposals = *container->Get<RestartDisposals>();

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "app/config/app_info.h"
 #include "app/content/remote_content_service.h"
-#include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "platform/async/run.h"

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "app/core/app_info.h"
-#include "app/core/reload_application_command.h"
+#include "app/config/app_info.h"
 #include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
+#include "app/life/reload_application_command.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"

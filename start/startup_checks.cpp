@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "app/account/authentication_service.h"
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
-#include "app/core/app_info.h"
 #include "app/core/game_settings.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"

@@ -1,11 +1,11 @@
 #include "start/startup_commands.h"
 
 #include "app/config/album_config_service.h"
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
 #include "app/config/segmentation_service.h"
 #include "app/config/ui_theme_service.h"
 #include "app/content/remote_content_service.h"
-#include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"

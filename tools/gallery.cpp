@@ -8,7 +8,7 @@
 #include <cstdio>
 #include <functional>
 
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"

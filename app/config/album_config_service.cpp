@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
-#include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "platform/base/error.h"
 #include "platform/base/log.h"

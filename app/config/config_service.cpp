@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
+#include "app/config/app_info.h"
 #include "app/config/download_command.h"
 #include "app/content/content_configuration.h"
-#include "app/core/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "platform/base/log.h"
 #include "platform/base/text.h"

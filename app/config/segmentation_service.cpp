@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
-#include "app/core/app_info.h"
 #include "app/life/connectivity_service.h"
 #include "app/support/customer_support_service.h"
 #include "platform/base/log.h"

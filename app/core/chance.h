@@ -20,14 +20,15 @@ auto PickRandom(const List& list, IRandomGenerator* generator = nullptr) {
   using Element = std::optional<std::decay_t<decltype(*list.begin())>>;
   const int count = static_cast<int>(list.size());
   if (count == 0) return Element();
-  return Element(*(list.begin() + (generator ? generator->Range(0, count) : Platform::Looks().Next(count))));
+  return Element(
+      *(list.begin() + (generator ? generator->Range(0, count) : Platform::CosmeticRandom().Next(count))));
 }
 
 template <class List>
 void Shuffle(List& list, IRandomGenerator* generator = nullptr) {
   const int count = static_cast<int>(list.size());
   for (int i = 0; i + 1 < count; i++) {
-    const int other = generator ? generator->Range(i, count) : Platform::Looks().Next(i, count);
+    const int other = generator ? generator->Range(i, count) : Platform::CosmeticRandom().Next(i, count);
     std::swap(*(list.begin() + i), *(list.begin() + other));
   }
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 #include "platform/canvas/text.h"
 #include "platform/device/phone.h"
 

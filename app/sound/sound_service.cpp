@@ -128,9 +128,9 @@ double SoundService::PlayOn(SoundJob& job, const Event& soundEvent, int offset) 
   lastPlay = now;
   if (e.clips.empty()) return 0;
   const Asset<SoundClip>& clip =
-      e.clips[static_cast<std::size_t>(Looks().Next(static_cast<int>(e.clips.size())))];
-  const float volume = Looks().Range(e.volume.minValue, e.volume.maxValue);
-  const float pitch = Looks().Range(e.pitch.minValue, e.pitch.maxValue) +
+      e.clips[static_cast<std::size_t>(CosmeticRandom().Next(static_cast<int>(e.clips.size())))];
+  const float volume = CosmeticRandom().Range(e.volume.minValue, e.volume.maxValue);
+  const float pitch = CosmeticRandom().Range(e.pitch.minValue, e.pitch.maxValue) +
                       std::min(e.pitchOffset * static_cast<float>(offset), e.maxPitchOffset);
   SoundSource& source = *job.audioSource;
   source.SetGroup(e.mixerGroup);

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 #include "app/core/game_settings.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/loca_keys.h"

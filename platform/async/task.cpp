@@ -85,7 +85,7 @@ void TaskState::Drop() {
   }
 }
 
-void TaskState::LetGo() {
+void TaskState::Release() {
   if (--holders == 0 && !routine) delete this;
 }
 

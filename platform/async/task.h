@@ -53,7 +53,7 @@ class TaskState {
 
   int Holders() const { return holders; }
   void Hold() { holders++; }
-  void LetGo();
+  void Release();
 
  protected:
   virtual ~TaskState();
@@ -90,7 +90,7 @@ class AnyTask {
     return *this;
   }
   ~AnyTask() {
-    if (state) state->LetGo();
+    if (state) state->Release();
   }
 
   // Also true for none.

@@ -14,12 +14,12 @@ float Random::Range(float low, float high) {
   return low + (high - low) * share;
 }
 
-Random& Looks() {
+Random& CosmeticRandom() {
   static Random looks(std::random_device{}());
   return looks;
 }
 
-void SeedLooks(std::uint64_t seed) { Looks() = Random(seed); }
+void SeedCosmeticRandom(std::uint64_t seed) { CosmeticRandom() = Random(seed); }
 
 std::string Id::Text() const {
   return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:012x}", bits[0] >> 32, bits[0] >> 16 & 0xffff,

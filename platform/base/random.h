@@ -23,8 +23,8 @@ class Random {
 };
 
 // The one source for appearance only: where a spark flies, which idle gesture comes next.
-Random& Looks();
-void SeedLooks(std::uint64_t seed);
+Random& CosmeticRandom();
+void SeedCosmeticRandom(std::uint64_t seed);
 
 // 128 random bits; all zero means none.
 struct Id {

@@ -64,7 +64,7 @@ Headless::Headless(HeadlessSetup setup)
   const bool isWhole = setup.safeArea.width == 0;
   device.phone.screen.Resize(setup.screen,
                              isWhole ? Rect{0, 0, setup.screen.x, setup.screen.y} : setup.safeArea);
-  SeedLooks(setup.seed);
+  SeedCosmeticRandom(setup.seed);
   setenv("TZ", setup.zone.c_str(), 1);
   tzset();
   SetLogToConsole(false);

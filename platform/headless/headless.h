@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/application.h"
 #include "platform/base/log.h"
-#include "platform/headless/application.h"
 #include "platform/scene/scenes.h"
 
 namespace Vexo::Platform {

@@ -116,7 +116,7 @@ void RunningClip::CallEvents() const {
     if (target && round && event.time <= std::min(from, to)) CallClipEvent(*target, event);
 }
 
-void ShowClip(Moved target, const Asset<Clip>& clip, float time) {
+void ShowClip(TweenTarget target, const Asset<Clip>& clip, float time) {
   if (target) ClipOnObject(*target.object, clip).Show(time);
 }
 
@@ -126,7 +126,7 @@ void CallClipEvent(Object& object, const ClipEvent& event) {
     Guard([&] { target->Components()[i]->ReceiveClipEvent(event); });
 }
 
-Tween TweenClip(Moved target, Asset<Clip> clip, float duration, bool reverse) {
+Tween TweenClip(TweenTarget target, Asset<Clip> clip, float duration, bool reverse) {
   if (!target || !clip) return {};
   const float length = clip->length;
   return TweenWay(duration < 0 ? length : duration,

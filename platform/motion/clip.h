@@ -84,10 +84,10 @@ class RunningClip : public ClipOnObject {
 };
 
 // One moment of a clip.
-void ShowClip(Moved target, const Asset<Clip>& clip, float time);
+void ShowClip(TweenTarget target, const Asset<Clip>& clip, float time);
 void CallClipEvent(Object& object, const ClipEvent& event);
 
 // A clip as a part of other movements, evenly, in its own length unless another is given. It calls no events.
-Tween TweenClip(Moved target, Asset<Clip> clip, float duration = -1, bool reverse = false);
+Tween TweenClip(TweenTarget target, Asset<Clip> clip, float duration = -1, bool reverse = false);
 
 }  // namespace Vexo::Platform

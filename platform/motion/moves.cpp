@@ -17,52 +17,52 @@ static Tween AxisTo(Object* object, Get get, Set set, float Vector::*axis, float
       end, duration);
 }
 
-Tween MoveTo(Moved target, Vec3 position, float duration) {
+Tween MoveTo(TweenTarget target, Vec3 position, float duration) {
   return ChangeTo(target.object, &Object::WorldPosition, &Object::SetWorldPosition, position, duration);
 }
 
-Tween MoveXTo(Moved target, float x, float duration) {
+Tween MoveXTo(TweenTarget target, float x, float duration) {
   return AxisTo(target.object, &Object::WorldPosition, &Object::SetWorldPosition, &Vec3::x, x, duration);
 }
 
-Tween MoveYTo(Moved target, float y, float duration) {
+Tween MoveYTo(TweenTarget target, float y, float duration) {
   return AxisTo(target.object, &Object::WorldPosition, &Object::SetWorldPosition, &Vec3::y, y, duration);
 }
 
-Tween MoveLocalTo(Moved target, Vec3 position, float duration) {
+Tween MoveLocalTo(TweenTarget target, Vec3 position, float duration) {
   return ChangeTo(target.object, &Object::LocalPosition, &Object::SetLocalPosition, position, duration);
 }
 
-Tween MoveLocalXTo(Moved target, float x, float duration) {
+Tween MoveLocalXTo(TweenTarget target, float x, float duration) {
   return AxisTo(target.object, &Object::LocalPosition, &Object::SetLocalPosition, &Vec3::x, x, duration);
 }
 
-Tween MoveLocalYTo(Moved target, float y, float duration) {
+Tween MoveLocalYTo(TweenTarget target, float y, float duration) {
   return AxisTo(target.object, &Object::LocalPosition, &Object::SetLocalPosition, &Vec3::y, y, duration);
 }
 
-Tween SlideTo(Moved target, Vec2 anchoredPosition, float duration) {
+Tween SlideTo(TweenTarget target, Vec2 anchoredPosition, float duration) {
   return ChangeTo(target.object, &Object::AnchoredPosition, &Object::SetAnchoredPosition, anchoredPosition,
                   duration);
 }
 
-Tween SlideXTo(Moved target, float x, float duration) {
+Tween SlideXTo(TweenTarget target, float x, float duration) {
   return AxisTo(target.object, &Object::AnchoredPosition, &Object::SetAnchoredPosition, &Vec2::x, x,
                 duration);
 }
 
-Tween SlideYTo(Moved target, float y, float duration) {
+Tween SlideYTo(TweenTarget target, float y, float duration) {
   return AxisTo(target.object, &Object::AnchoredPosition, &Object::SetAnchoredPosition, &Vec2::y, y,
                 duration);
 }
 
 static void SetScale(Object* object, Vec3 scale) { object->SetLocalScale(scale); }
 
-Tween ScaleTo(Moved target, float scale, float duration) {
+Tween ScaleTo(TweenTarget target, float scale, float duration) {
   return ScaleTo(target, {scale, scale, scale}, duration);
 }
 
-Tween ScaleTo(Moved target, Vec3 scale, float duration) {
+Tween ScaleTo(TweenTarget target, Vec3 scale, float duration) {
   return ChangeTo(target.object, &Object::LocalScale, &SetScale, scale, duration);
 }
 
@@ -80,13 +80,13 @@ Tween NumberTo(std::shared_ptr<Material> material, std::string key, float value,
       get, [material, key](float now) { material->numbers[key] = now; }, value, duration);
 }
 
-Tween TurnTo(Moved target, float degrees, float duration) {
+Tween TurnTo(TweenTarget target, float degrees, float duration) {
   // Begins at the same angle, but counted so that the end is less than half a turn away.
   const auto get = [degrees](Object* object) { return degrees - DeltaAngle(AngleOf(object), degrees); };
   return ChangeTo(target.object, get, &SetAngle, degrees, duration);
 }
 
-Tween TurnBy(Moved target, float degrees, float duration) {
+Tween TurnBy(TweenTarget target, float degrees, float duration) {
   if (!target) return {};
   return TweenWay(duration,
                   [object = target.object, degrees, from = std::optional<float>()](float way) mutable {
@@ -119,20 +119,20 @@ class Swing {
   Vec3 last, shown;
 };
 
-Tween PunchScale(Moved target, float amount, float duration, int vibrato, float elasticity) {
+Tween PunchScale(TweenTarget target, float amount, float duration, int vibrato, float elasticity) {
   if (!target) return {};
   const Swing swing(target.object, &Object::LocalScale, &SetScale);
   return Punch({amount, amount, amount}, duration, vibrato, elasticity, swing).On(target.object);
 }
 
-Tween ShakePosition(Moved target, Vec3 strength, float duration, ShakeStyle style) {
+Tween ShakePosition(TweenTarget target, Vec3 strength, float duration, ShakeStyle style) {
   if (!target) return {};
   const Swing swing(target.object, &Object::LocalPosition,
                     [](Object* object, Vec3 position) { object->SetLocalPosition(position); });
   return Shake(strength, duration, style, swing).On(target.object);
 }
 
-Tween ShakeAngles(Moved target, Vec3 strength, float duration, ShakeStyle style) {
+Tween ShakeAngles(TweenTarget target, Vec3 strength, float duration, ShakeStyle style) {
   if (!target) return {};
   const Swing swing(target.object, &Object::LocalAngles,
                     [](Object* object, Vec3 angles) { object->SetLocalAngles(angles); });

@@ -18,7 +18,7 @@ struct Material;
 //       .AppendCall([this] { soundService->Play("SfxOpenPopup"); })
 //       .On(this);
 
-template <std::derived_from<Perishable> T>
+template <std::derived_from<HandleTarget> T>
 T* PointerTo(T& target) {
   return &target;
 }
@@ -31,10 +31,10 @@ T* PointerTo(const Handle<T>& target) {
   return target.Get();
 }
 
-class Moved {
+class TweenTarget {
  public:
   template <class T>
-  requires(!std::same_as<std::remove_cvref_t<T>, Moved>) Moved(T&& target) {
+  requires(!std::same_as<std::remove_cvref_t<T>, TweenTarget>) TweenTarget(T&& target) {
     auto* pointer = PointerTo(target);
     if constexpr (std::same_as<decltype(pointer), Object*>)
       object = pointer;
@@ -48,29 +48,29 @@ class Moved {
 };
 
 // In the world, which on a canvas means pixels of the screen.
-Tween MoveTo(Moved target, Vec3 position, float duration);
-Tween MoveXTo(Moved target, float x, float duration);
-Tween MoveYTo(Moved target, float y, float duration);
+Tween MoveTo(TweenTarget target, Vec3 position, float duration);
+Tween MoveXTo(TweenTarget target, float x, float duration);
+Tween MoveYTo(TweenTarget target, float y, float duration);
 // Within the parent.
-Tween MoveLocalTo(Moved target, Vec3 position, float duration);
-Tween MoveLocalXTo(Moved target, float x, float duration);
-Tween MoveLocalYTo(Moved target, float y, float duration);
+Tween MoveLocalTo(TweenTarget target, Vec3 position, float duration);
+Tween MoveLocalXTo(TweenTarget target, float x, float duration);
+Tween MoveLocalYTo(TweenTarget target, float y, float duration);
 // Of an element on a canvas, measured from its anchors.
-Tween SlideTo(Moved target, Vec2 anchoredPosition, float duration);
-Tween SlideXTo(Moved target, float x, float duration);
-Tween SlideYTo(Moved target, float y, float duration);
+Tween SlideTo(TweenTarget target, Vec2 anchoredPosition, float duration);
+Tween SlideXTo(TweenTarget target, float x, float duration);
+Tween SlideYTo(TweenTarget target, float y, float duration);
 
-Tween ScaleTo(Moved target, float scale, float duration);
-Tween ScaleTo(Moved target, Vec3 scale, float duration);
+Tween ScaleTo(TweenTarget target, float scale, float duration);
+Tween ScaleTo(TweenTarget target, Vec3 scale, float duration);
 // In the plane of the screen, counter-clockwise; the first by the shorter way, the second as far as it is
 // told.
-Tween TurnTo(Moved target, float degrees, float duration);
-Tween TurnBy(Moved target, float degrees, float duration);
+Tween TurnTo(TweenTarget target, float degrees, float duration);
+Tween TurnBy(TweenTarget target, float degrees, float duration);
 
 // Out to its scale plus `amount` and back; see swing.h.
-Tween PunchScale(Moved target, float amount, float duration, int vibrato = 10, float elasticity = 1);
-Tween ShakePosition(Moved target, Vec3 strength, float duration, ShakeStyle style = {});
-Tween ShakeAngles(Moved target, Vec3 strength, float duration, ShakeStyle style = {});
+Tween PunchScale(TweenTarget target, float amount, float duration, int vibrato = 10, float elasticity = 1);
+Tween ShakePosition(TweenTarget target, Vec3 strength, float duration, ShakeStyle style = {});
+Tween ShakeAngles(TweenTarget target, Vec3 strength, float duration, ShakeStyle style = {});
 
 // Any property of a component: ChangeTo(source, &SoundSource::Volume, &SoundSource::SetVolume, 0, 0.5f).
 template <class Target, class Get, class Set>

@@ -14,7 +14,7 @@ namespace Vexo::Platform {
 //
 // Without an ending all numbers of a vector get the same value. A truth value is on from one half.
 struct Property {
-  Handle<const Perishable> owner;
+  Handle<const HandleTarget> owner;
   std::function<float()> get;
   std::function<void(float)> set;
 

@@ -24,9 +24,9 @@ Tween Punch(Vec3 amount, float duration, int vibrato, float elasticity, std::fun
 // Where the swings turn round, beginning and ending at rest.
 static std::vector<Vec3> TurningPoints(Vec3 strength, int swings, ShakeStyle style) {
   std::vector<Vec3> points(swings + 1);
-  float angle = Looks().Range(0, 360);
+  float angle = CosmeticRandom().Range(0, 360);
   for (int i = 1; i < swings; i++) {
-    angle += 180 + Looks().Range(-style.randomness, style.randomness);
+    angle += 180 + CosmeticRandom().Range(-style.randomness, style.randomness);
     const float radians = angle * pi / 180;
     const float size = style.fading ? 1 - static_cast<float>(i) / swings : 1;
     const float depth = i % 2 == 0 ? -1 : 1;

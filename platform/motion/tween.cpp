@@ -27,7 +27,7 @@ class Motion {
   Loop loop = Loop::Restart;
   Ease ease = Ease::OutQuad;
   std::optional<Curve> curve;
-  std::optional<Handle<const Perishable>> owner;
+  std::optional<Handle<const HandleTarget>> owner;
   std::function<void()> onStart, onUpdate, onComplete, onKill;
   std::optional<Completion<>> ended;  // for those who wait
   bool paused = false;
@@ -372,7 +372,7 @@ Tween Tween::Loops(int passes, Loop loop) const {
   return *this;
 }
 
-Tween Tween::On(Handle<const Perishable> newOwner) const {
+Tween Tween::On(Handle<const HandleTarget> newOwner) const {
   if (motion) motion->owner = std::move(newOwner);
   return *this;
 }

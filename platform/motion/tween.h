@@ -38,7 +38,7 @@ class Tween {
   Tween Loops(int passes, Loop loop = Loop::Restart) const;
   // It ends, where it is, with this object or component. Whoever lets a tween call functions of its own adds
   // `.On(this)`.
-  Tween On(Handle<const Perishable> newOwner) const;
+  Tween On(Handle<const HandleTarget> newOwner) const;
 
   // One function each; a later one takes the place of the earlier.
   Tween OnStart(std::function<void()> call) const;

@@ -28,7 +28,7 @@ struct ClipEvent;
 //
 // Its constructor does nothing, and its destructor only frees. An exception that leaves one of its hooks is
 // logged, and the frame goes on.
-class Component : public Perishable {
+class Component : public HandleTarget {
  public:
   virtual ~Component() = default;
 

@@ -3,7 +3,7 @@
 namespace Vexo::Platform {
 
 // Not inline: g++ would warn of a use after the release, which it can't rule out.
-void Perishable::LetGo(Life* life) {
+void HandleTarget::Release(Life* life) {
   if (--life->holders == 0) delete life;
 }
 

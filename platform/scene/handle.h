@@ -12,31 +12,31 @@ class FieldVisitor;
 struct Field;
 
 // Tells handles when something is destroyed.
-class Perishable {
+class HandleTarget {
  public:
   struct Life {
     bool over = false;
     int holders = 0;
   };
 
-  Perishable() = default;
-  Perishable(const Perishable&) = delete;
-  Perishable& operator=(const Perishable&) = delete;
+  HandleTarget() = default;
+  HandleTarget(const HandleTarget&) = delete;
+  HandleTarget& operator=(const HandleTarget&) = delete;
 
   bool IsGone() const { return gone; }
   Life* GetLife() const {
     if (!life) life = new Life{gone, 1};
     return life;
   }
-  static void LetGo(Life* life);
+  static void Release(Life* life);
 
  protected:
-  ~Perishable() { EndLife(); }
+  ~HandleTarget() { EndLife(); }
   void EndLife() {
     gone = true;
     if (!life) return;
     life->over = true;
-    LetGo(std::exchange(life, nullptr));
+    Release(std::exchange(life, nullptr));
   }
 
  private:
@@ -54,10 +54,10 @@ class Handle {
   template <class Target>
   requires std::convertible_to<Target*, T*> Handle(Target* target) : target(target) {
     if (!target) return;
-    if constexpr (std::derived_from<Target, Perishable>)
+    if constexpr (std::derived_from<Target, HandleTarget>)
       life = target->GetLife();
     else
-      life = dynamic_cast<const Perishable&>(*target).GetLife();
+      life = dynamic_cast<const HandleTarget&>(*target).GetLife();
     life->holders++;
   }
   Handle(const Handle& other) : target(other.target), life(other.life) {
@@ -71,7 +71,7 @@ class Handle {
     return *this;
   }
   ~Handle() {
-    if (life) Perishable::LetGo(life);
+    if (life) HandleTarget::Release(life);
   }
 
   bool IsGone() const { return !life || life->over; }
@@ -89,7 +89,7 @@ class Handle {
 
  private:
   T* target = nullptr;
-  Perishable::Life* life = nullptr;
+  HandleTarget::Life* life = nullptr;
 };
 
 // Makes handles known to FieldVisitor; object.h has the body.

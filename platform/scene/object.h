@@ -24,7 +24,7 @@ const ComponentType& ComponentTypeOf();
 // canvas has a rectangle as well.
 //
 // Objects belong to their parent, those without one to a scene. Others keep a Handle<Object>.
-class Object final : public Perishable {
+class Object final : public HandleTarget {
  public:
   const std::string& Name() const { return name; }
   void SetName(std::string newName) { name = std::move(newName); }

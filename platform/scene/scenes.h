@@ -12,7 +12,7 @@
 namespace Vexo::Platform {
 
 // Objects that were loaded together and go together.
-class Scene final : public Perishable {
+class Scene final : public HandleTarget {
  public:
   const std::string& Name() const { return top->Name(); }
   // In the order of the document.

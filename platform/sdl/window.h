@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "platform/headless/application.h"
+#include "platform/application.h"
 #include "platform/sdl/drawing.h"
 #include "platform/sdl/loudspeaker.h"
 

@@ -17,7 +17,7 @@ Vec2 Direction(float degrees) {
 
 }  // namespace
 
-float Spread::Pick() const { return low == high ? low : Looks().Range(low, high); }
+float Spread::Pick() const { return low == high ? low : CosmeticRandom().Range(low, high); }
 
 void ParticleEffect::Fields(FieldVisitor& f) {
   Renderer::Fields(f);
@@ -53,10 +53,11 @@ void ParticleEffect::Emit(int count) {
   const Matrix& world = Owner().World();
   for (int i = 0; i < count && !sprites.empty(); ++i) {
     const Asset<Sprite>& own =
-        sprites[static_cast<std::size_t>(Looks().Next(static_cast<int>(sprites.size())))];
-    particles.push_back({.position = world.Point(Direction(Looks().Range(0, 360)) * Looks().Range(0, radius)),
+        sprites[static_cast<std::size_t>(CosmeticRandom().Next(static_cast<int>(sprites.size())))];
+    particles.push_back({.position = world.Point(Direction(CosmeticRandom().Range(0, 360)) *
+                                                 CosmeticRandom().Range(0, radius)),
                          .speed = world.Direction(Direction(direction.Pick()) * speed.Pick()),
-                         .angle = turning.low == turning.high ? 0 : Looks().Range(0, 360),
+                         .angle = turning.low == turning.high ? 0 : CosmeticRandom().Range(0, 360),
                          .turning = turning.Pick(),
                          .size = size.Pick() * world.y.Length(),
                          .life = std::max(life.Pick(), 0.01f),

@@ -29,7 +29,7 @@ void DedoduvaSceneController::Open(const std::string& levelId) {
       *sceneRoot,
       Dedoduva::EngineSetup{.level = level.Pointer(),
                             .levelId = levelId,
-                            .seed = Looks().Next(INT32_MAX),
+                            .seed = CosmeticRandom().Next(INT32_MAX),
                             .turns = level->turns,
                             .soundService = &*soundServiceAdapter,
                             .callbacks = {.endDedoduva =

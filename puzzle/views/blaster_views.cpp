@@ -274,7 +274,7 @@ void SmartBlasterTokenView::PlayCharge(CheckResult result) {
 
 // They don't all begin at once.
 Task<> SmartBlasterTokenView::StartPropeller() {
-  co_await Seconds(Looks().Range(0, 6));
+  co_await Seconds(CosmeticRandom().Range(0, 6));
   propeller->SetEnabled(true);
 }
 

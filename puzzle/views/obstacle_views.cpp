@@ -22,7 +22,7 @@ void SqobParameterParticlesProvider::Emit(int assetIndex, Vec3 position) const {
   const Handle<ParticleEffect>& effect = particles.at(assetIndex);
   const SqobParamSpriteLibEntry& entry = assets->entries.at(assetIndex);
   effect->Owner().SetWorldPosition(position);
-  effect->Emit(Looks().Next(entry.minParticles, entry.maxParticles));
+  effect->Emit(CosmeticRandom().Next(entry.minParticles, entry.maxParticles));
 }
 
 void SqobParameterView::Fields(FieldVisitor& f) {

@@ -97,9 +97,10 @@ void TokenView::TriggerLandAnimation(float, float duration, float intensity) {
 void TokenView::AnimateShuffle(Vec2 from, Vec2 to, float duration) {
   Vec2 half = (to - from) / 2;
   if (half.x * half.x + half.y * half.y < 1e-10f)
-    half = {static_cast<float>(Looks().Next(-2, 2)), static_cast<float>(Looks().Next(-2, 2))};
+    half = {static_cast<float>(CosmeticRandom().Next(-2, 2)),
+            static_cast<float>(CosmeticRandom().Next(-2, 2))};
   // Sideways of the straight line, on one side or the other.
-  const float side = Looks().Range(0, 1) > 0.5f ? 1 : -1;
+  const float side = CosmeticRandom().Range(0, 1) > 0.5f ? 1 : -1;
   const Vec2 turn = from + half + Vec2{half.y, -half.x} * (side / 2);
   Owner().SetLocalPosition(from);
   Keep(Sequence()

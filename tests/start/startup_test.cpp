@@ -4,7 +4,7 @@
 #include "app/config/config_service.h"
 #include "app/content/content_configuration.h"
 #include "app/core/game_settings.h"
-#include "app/core/reload_application_command.h"
+#include "app/life/reload_application_command.h"
 #include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/headless/headless.h"

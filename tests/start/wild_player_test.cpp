@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "app/core/reload_application_command.h"
+#include "app/life/reload_application_command.h"
 #include "platform/base/random.h"
 #include "platform/canvas/text.h"
 #include "platform/headless/headless.h"

@@ -33,9 +33,9 @@ void SetInfinity(Text& label) {
   label.SetText("<sprite name=\"Infinite\" color=" + GetHexColor(label) + ">");
 }
 
-Tween DoJiggle(Moved target, Vec3 homePosition, float duration, float intensity, int steps) {
+Tween DoJiggle(TweenTarget target, Vec3 homePosition, float duration, float intensity, int steps) {
   if (!target) return {};
-  const auto either = [intensity] { return Looks().Next(2) == 0 ? -intensity : intensity; };
+  const auto either = [intensity] { return CosmeticRandom().Next(2) == 0 ? -intensity : intensity; };
   const float stepTime = duration / static_cast<float>(steps);
   const Tween jiggle = Sequence();
   for (int i = 0; i < steps; i++)

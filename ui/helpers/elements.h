@@ -17,8 +17,8 @@ void SetInfinity(Platform::Text& label);
 std::string GetHexColor(const Platform::Text& label);
 
 // Trembles around a place, and comes to rest there.
-Platform::Tween DoJiggle(Platform::Moved target, Platform::Vec3 homePosition, float duration, float intensity,
-                         int steps);
+Platform::Tween DoJiggle(Platform::TweenTarget target, Platform::Vec3 homePosition, float duration,
+                         float intensity, int steps);
 
 // Follows a value, a little every frame and equally fast at any frame rate: `smoothness` is the share of the
 // old value that is left after a sixtieth of a second.

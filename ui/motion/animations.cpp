@@ -7,17 +7,17 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-Tween DoShow(Moved target, float duration) {
+Tween DoShow(TweenTarget target, float duration) {
   if (!target) return {};
   target->SetLocalScale(0);
   return ScaleTo(target, 1, duration).Ease(Ease::OutBack);
 }
 
-Tween DoHide(Moved target, float duration) { return ScaleTo(target, 0.0001f, duration); }
+Tween DoHide(TweenTarget target, float duration) { return ScaleTo(target, 0.0001f, duration); }
 
 static bool IsHorizontal(Vec2 direction) { return std::abs(direction.x) > std::abs(direction.y); }
 
-Tween DoMoveIn(Moved target, Vec2 direction, float duration) {
+Tween DoMoveIn(TweenTarget target, Vec2 direction, float duration) {
   if (!target) return {};
   const Vec2 place = target->AnchoredPosition();
   if (IsHorizontal(direction)) {
@@ -28,14 +28,14 @@ Tween DoMoveIn(Moved target, Vec2 direction, float duration) {
   return SlideYTo(target, 0, duration).Ease(Ease::OutBack);
 }
 
-Tween DoMoveOut(Moved target, Vec2 direction, float duration) {
+Tween DoMoveOut(TweenTarget target, Vec2 direction, float duration) {
   const Tween slide = IsHorizontal(direction)
                           ? SlideXTo(target, direction.x * ScreenConstants::ReferenceWidth, duration)
                           : SlideYTo(target, direction.y * ScreenConstants::ReferenceHeight, duration);
   return slide.Ease(Ease::InBack);
 }
 
-Tween DoSwap(Moved oldPanel, Moved newPanel, Vec2 direction, float duration, Ease ease) {
+Tween DoSwap(TweenTarget oldPanel, TweenTarget newPanel, Vec2 direction, float duration, Ease ease) {
   if (!oldPanel || !newPanel) return {};
   const bool horizontal = IsHorizontal(direction);
   const float way = horizontal ? ScreenConstants::CanvasWidth() : ScreenConstants::CanvasHeight;
@@ -53,9 +53,9 @@ Tween DOFade(const Handle<Group>& group, bool isVisible) {
   return isVisible ? FadeTo(group, 1, 0.3f) : FadeTo(group, 0, 0.2f);
 }
 
-Tween DOMoveX(Moved target, std::function<float()> endValueGetter, float duration, float variation) {
+Tween DOMoveX(TweenTarget target, std::function<float()> endValueGetter, float duration, float variation) {
   if (!target) return {};
-  const float offset = Looks().Range(-variation, variation);
+  const float offset = CosmeticRandom().Range(-variation, variation);
   Object* object = target.object;
   return TweenWay(duration,
                   [object, end = std::move(endValueGetter), offset,
@@ -69,7 +69,7 @@ Tween DOMoveX(Moved target, std::function<float()> endValueGetter, float duratio
       .On(object);
 }
 
-Tween DOMoveY(Moved target, std::function<float()> endValueGetter, float duration) {
+Tween DOMoveY(TweenTarget target, std::function<float()> endValueGetter, float duration) {
   if (!target) return {};
   Object* object = target.object;
   return TweenWay(duration,
@@ -82,13 +82,13 @@ Tween DOMoveY(Moved target, std::function<float()> endValueGetter, float duratio
       .On(object);
 }
 
-Tween DoPlayAnimation(Moved target, Asset<Clip> clip, float duration, bool reverse) {
+Tween DoPlayAnimation(TweenTarget target, Asset<Clip> clip, float duration, bool reverse) {
   if (!target || !clip) return {};
   ShowClip(target, clip, reverse ? clip->length : 0);
   return TweenClip(target, std::move(clip), duration, reverse);
 }
 
-Tween DoPlayAnimationWithEvents(Moved target, Asset<Clip> clip, float duration) {
+Tween DoPlayAnimationWithEvents(TweenTarget target, Asset<Clip> clip, float duration) {
   if (!target || !clip) return {};
   const ClipOnObject shown(*target.object, clip);
   shown.Show(0);

@@ -12,29 +12,29 @@ namespace Vexo::Pimlo {
 // sequence, and none for an object that is missing.
 
 // Pops up from nothing, a little too large at first. It is gone from the moment of the call.
-Platform::Tween DoShow(Platform::Moved target, float duration);
-Platform::Tween DoHide(Platform::Moved target, float duration);
+Platform::Tween DoShow(Platform::TweenTarget target, float duration);
+Platform::Tween DoHide(Platform::TweenTarget target, float duration);
 
 // Between its place and one `direction` screens away, along the axis that counts most.
-Platform::Tween DoMoveIn(Platform::Moved target, Platform::Vec2 direction, float duration);
-Platform::Tween DoMoveOut(Platform::Moved target, Platform::Vec2 direction, float duration);
+Platform::Tween DoMoveIn(Platform::TweenTarget target, Platform::Vec2 direction, float duration);
+Platform::Tween DoMoveOut(Platform::TweenTarget target, Platform::Vec2 direction, float duration);
 // One panel pushes the other off the screen.
-Platform::Tween DoSwap(Platform::Moved oldPanel, Platform::Moved newPanel, Platform::Vec2 direction,
-                       float duration, Platform::Ease ease);
+Platform::Tween DoSwap(Platform::TweenTarget oldPanel, Platform::TweenTarget newPanel,
+                       Platform::Vec2 direction, float duration, Platform::Ease ease);
 
 // In 0.3 s in, in 0.2 s out.
 Platform::Tween DOFade(const Platform::Handle<Platform::Group>& group, bool isVisible);
 
 // Follows an end that may move, and swings aside on its way by up to `variation`.
-Platform::Tween DOMoveX(Platform::Moved target, std::function<float()> endValueGetter, float duration,
+Platform::Tween DOMoveX(Platform::TweenTarget target, std::function<float()> endValueGetter, float duration,
                         float variation);
-Platform::Tween DOMoveY(Platform::Moved target, std::function<float()> endValueGetter, float duration);
+Platform::Tween DOMoveY(Platform::TweenTarget target, std::function<float()> endValueGetter, float duration);
 
 // A clip over a given time; a negative one means the clip's own.
-Platform::Tween DoPlayAnimation(Platform::Moved target, Platform::Asset<Platform::Clip> clip, float duration,
-                                bool reverse = false);
+Platform::Tween DoPlayAnimation(Platform::TweenTarget target, Platform::Asset<Platform::Clip> clip,
+                                float duration, bool reverse = false);
 // Forwards, and each of the clip's events reaches the object once. Of several at a time the last comes first.
-Platform::Tween DoPlayAnimationWithEvents(Platform::Moved target, Platform::Asset<Platform::Clip> clip,
+Platform::Tween DoPlayAnimationWithEvents(Platform::TweenTarget target, Platform::Asset<Platform::Clip> clip,
                                           float duration);
 
 }  // namespace Vexo::Pimlo

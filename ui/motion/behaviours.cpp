@@ -63,7 +63,7 @@ Task<> ParticleLoopRandomPause::Loop() {
     effect->Play();
     co_await Seconds(effect->Duration());
     if (activateObject) activateObject->SetActive(false);
-    co_await Seconds(Looks().Range(min, max));
+    co_await Seconds(CosmeticRandom().Range(min, max));
   }
 }
 
@@ -76,7 +76,7 @@ Task<> PauseAnimation::Pause() {
   auto* animation = Owner().Get<ClipPlayer>();
   if (!animation) co_return;
   animation->SetSpeed(0);
-  co_await Seconds(Looks().Range(minPauseTime, maxPauseTime));
+  co_await Seconds(CosmeticRandom().Range(minPauseTime, maxPauseTime));
   animation->SetSpeed(1);
 }
 

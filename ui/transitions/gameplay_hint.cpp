@@ -37,7 +37,7 @@ const GameplayHintLibraryEntry* GameplayHintController::Choose(std::string_view 
   const GameplayHintLibrary& library = *view->gameplayHintLibrary;
   if (!enforcedHint.empty()) return library.GetValue(std::string(enforcedHint));
   const int count = static_cast<int>(library.Entries().Count());
-  return count == 0 ? nullptr : &(library.Entries().begin() + Looks().Next(count))->second;
+  return count == 0 ? nullptr : &(library.Entries().begin() + CosmeticRandom().Next(count))->second;
 }
 
 // The panel around them takes the size that they need.

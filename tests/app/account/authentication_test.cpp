@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/account/authentication_service.h"
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "app/support/customer_support_service.h"
 #include "platform/headless/headless.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
-#include "app/core/app_info.h"
 #include "platform/headless/headless.h"
 #include "platform/record/record.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/config/album_config_service.h"
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
-#include "app/core/app_info.h"
 #include "platform/content/content.h"
 #include "platform/headless/headless.h"
 

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 #include "app/life/connectivity_service.h"
 #include "platform/base/text.h"
 #include "platform/device/files.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
 #include "app/config/segmentation_service.h"
-#include "app/core/app_info.h"
 #include "app/life/connectivity_service.h"
 #include "app/support/customer_support_service.h"
 #include "platform/headless/headless.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 #include "app/core/game_settings.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "platform/application.h"
 #include "platform/base/error.h"
 #include "platform/device/files.h"
-#include "platform/headless/application.h"
 
 namespace Vexo::Platform {
 namespace {

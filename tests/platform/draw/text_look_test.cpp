@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/application.h"
 #include "platform/content/content.h"
-#include "platform/headless/application.h"
 
 namespace Vexo::Platform {
 namespace {

@@ -9,7 +9,7 @@
 
 namespace Vexo::Platform {
 
-struct Owner : Perishable {};
+struct Owner : HandleTarget {};
 
 class TweenTest : public testing::Test {
  protected:

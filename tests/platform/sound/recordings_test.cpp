@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "platform/application.h"
 #include "platform/content/content.h"
-#include "platform/headless/application.h"
 #include "platform/sound/sound_clip.h"
 
 namespace Vexo::Platform {

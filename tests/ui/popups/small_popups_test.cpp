@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/core/reload_application_command.h"
+#include "app/life/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "platform/canvas/layout.h"

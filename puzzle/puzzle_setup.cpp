@@ -1,4 +1,4 @@
-#include "puzzle/puzzle_components.h"
+#include "puzzle/puzzle_setup.h"
 
 #include "puzzle/scene/dedoduva_scene_root.h"
 #include "puzzle/scene/level_strip.h"

@@ -1,4 +1,4 @@
-#include "platform/headless/application.h"
+#include "platform/application.h"
 
 #include "platform/canvas/touches.h"
 #include "platform/components.h"

@@ -1,16 +1,23 @@
-#include "ui/ui_components.h"
+#include "ui/ui_setup.h"
 
 #include "app/text/localized.h"
 #include "ui/lists/template_pool.h"
 #include "ui/motion/behaviours.h"
 #include "ui/popups/blocking_overlay_scene_controller.h"
 #include "ui/popups/popup_message_scene_controller.h"
+#include "ui/popups/popup_stack_service.h"
 #include "ui/popups/popup_toast_scene_controller.h"
 #include "ui/transitions/iris_fade.h"
+#include "ui/transitions/transition_screen_controller.h"
 #include "ui/widgets/click_button.h"
 #include "ui/widgets/fitting.h"
 
 namespace Vexo::Pimlo {
+
+void BindUiServices(Platform::Container& container) {
+  container.Bind<PopupStackService>();
+  container.Bind<TransitionScreenController>();
+}
 
 void RegisterUiComponents() {
   using Platform::RegisterComponent;

@@ -1,4 +1,4 @@
-#include "app/core/reload_application_command.h"
+#include "app/life/reload_application_command.h"
 
 #include "app/error/crash_reporting.h"
 #include "platform/async/run.h"

@@ -1,4 +1,4 @@
-#include "app/core/app_info.h"
+#include "app/config/app_info.h"
 
 #include <fmt/format.h>
 

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Vexo::Platform {
+class Container;
+}
+
+namespace Vexo::Pimlo {
+
+// Binds the long-lived services of the settings and the linked accounts.
+void BindAccountServices(Platform::Container& container);
+// Makes the components of the settings and the linked accounts known to documents.
+void RegisterAccountComponents();
+
+}  // namespace Vexo::Pimlo
