@@ -16,7 +16,7 @@ constexpr Requirements tokenNotBusy{
                     RevealDamageTimer, NeutronShockWaveImpactTimer, DoubleNeutronDissolveTimer,
                     ArrivalMatchDelay, ResolveTimer},
     .trueRequires = {Token}};
-constexpr Requirements fallable{.falseForAny = {Swap, IgnoreGravity}};
+constexpr Requirements fallable{.falseForAny = {Swap, GlovePowerUp, IgnoreGravity}};
 constexpr Requirements matchable{.falseForAny = {MainTimer, SwapAnimation, DissolveAnimation, Resolved,
                                                  Motion, Damage, MatchBlockedByParameter},
                                  .trueRequires = {Token, Face}};

@@ -88,10 +88,10 @@ DedoduvaEntity* SpawnToken(DedoduvaContext& context, DedoduvaEntity* spawner,
     if (!token) token = CreateSquareObject(context, {SquareObjectKind::Piece, static_cast<int>(colors[0])});
   }
 
-  token->SetShuffleable(token->HasFace() && !token->HasParameters());
   token->AddSpawnAnimation(DedoduvaConstants::tokenSpawnAnimationDuration);
   token->AddPosition(spawner->Position());
   if (hasObstacle) AddObstacle(token, *obstacle.parameterDefinition, obstacle.hp);
+  token->SetShuffleable(token->HasFace() && !token->HasParameters());
   ApplySmartBlasterPreferredGoals(token, context, false);
   if (token->HasParameters()) ApplyTopLayer(token);
   CountRefill(spawner);

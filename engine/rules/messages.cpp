@@ -12,7 +12,7 @@ class SendMessagesSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   explicit SendMessagesSystem(const EngineParts& engine)
       : ReactiveSystem(engine.context,
                        {Added(DedoduvaMatcher::Resolved), Added(DedoduvaMatcher::ProcessedTurns),
-                        Added(DedoduvaMatcher::HammerPowerUp), Added(DedoduvaMatcher::GlovePowerUp)}),
+                        Added(DedoduvaMatcher::HammerPowerUp)}),
         context(engine.context) {}
 
  private:
@@ -20,16 +20,15 @@ class SendMessagesSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     for (const DedoduvaEntity* entity : entities) Tell(*entity);
   }
 
-  // A power-up counts when it is aimed, and its target when that is destroyed.
+  // The hammer counts when it is aimed, and its target when that is destroyed.
   void Tell(const DedoduvaEntity& entity) {
     if (entity.HasProcessedTurns())
       AddMessage(context, GeneralStageEvent::Turn, entity.ProcessedTurns().amount);
     if (entity.HasResolved()) {
       if (entity.HasBlaster()) AddMessage(context, entity.Blaster().type, 0);
       if (entity.HasFace()) AddMessage(context, entity.Face().color, 0);
-    } else {
-      if (entity.IsHammerPowerUp()) AddMessage(context, PowerUpType::Hammer, 0);
-      if (entity.HasGlovePowerUp()) AddMessage(context, PowerUpType::Glove, 0);
+    } else if (entity.IsHammerPowerUp()) {
+      AddMessage(context, PowerUpType::Hammer, 0);
     }
   }
 

@@ -65,7 +65,9 @@ class InputSystem : public Ecs::IExecuteSystem {
     return replayed.inputType == InputEventType::None ? event : replayed;
   }
 
+  // Extra turns have been paid for, so no tutorial holds them back.
   bool IsAllowed(const DedoduvaInputEvent& event) const {
+    if (event.inputType == InputEventType::AddTurns) return true;
     const std::vector<DedoduvaInputEvent>& allowed = input.OverrideInput().allowedInputs;
     return std::any_of(allowed.begin(), allowed.end(), [&](const DedoduvaInputEvent& other) {
       return other.inputType == event.inputType && other.position == event.position &&

@@ -29,7 +29,9 @@ class Hand {
   void MoveWithGlove(DedoduvaEntity* from, DedoduvaEntity* to) {
     DedoduvaEntity* token = from->Content().sqob;
     token->ReplaceMainTimer(DedoduvaConstants::powerUpGloveWarmUpDuration);
-    to->ReplaceMainTimer(DedoduvaConstants::powerUpGloveWarmUpDuration);
+    // Gravity comes before the glove in a tick, so the target stays closed a little longer than the warm-up.
+    to->ReplaceMainTimer(DedoduvaConstants::powerUpGloveWarmUpDuration +
+                         2 * DedoduvaConstants::secondsPerTick);
     token->ReplaceGlovePowerUp(to);
     Use(PowerUpType::Glove, from, to);
   }

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/frame/grid_helpers.h"
+#include "platform/record/record.h"
 #include "tests/engine/support/play.h"
 
 namespace Vexo::Dedoduva {
@@ -67,6 +69,47 @@ TEST(PowerUps, TheGloveLetsGoWhenItsAimIsJustBeingMatched) {
   EXPECT_THAT(play.calls, Contains("OnPowerUpCancelled"));
   EXPECT_THAT(play.calls, Not(Contains("OnPowerUpUsed Glove")));
   EXPECT_EQ(play.Token({3, 3})->Blaster().type, BlasterType::LineH);
+  EXPECT_EQ(play.context.MessagesCollector().values[EnumValue(PowerUpType::Glove)], 0);
+}
+
+// Two hammers let pieces fall around the glove. Whenever they land, it moves its piece and leaves no line.
+TEST(PowerUps, TheGloveWorksAmongFallingPieces) {
+  const auto level =
+      Platform::ReadJson<LevelConfig>(R"({"Turns": 10, "Goals": [{"Type": "Verbal", "Amount": 9}],
+      "Squares": "", "Board": "T0|T1|T2|T3|T4|T0|T1|T2|T2|T3|T4|T5|T1|T2|T3|T4|T4|T0|T1|T5|T3|T4|T0|T1|T1|T2|T3|T4|T1|T1|T2|T3|T3|T4|T0|T5|T2|T3|T4|T0|T0|T1|T2|T3|T4|T0|T1|T2|T2|T3|T4|T0|T1|T2|T3|T4|T4|T0|T1|T2|T3|T4|T0|B3"})");
+  const auto select = [](PowerUpType powerUp) {
+    return DedoduvaInputEvent{.inputType = InputEventType::SelectPowerUp, .value = static_cast<int>(powerUp)};
+  };
+  for (int aimed : {70, 100, 130}) {
+    Play play(PlaySetup{
+        .level = level,
+        .replay = {
+            {19, select(PowerUpType::Hammer)},
+            {20, {.inputType = InputEventType::Selection, .position = {3, 3}}},
+            {59, select(PowerUpType::Hammer)},
+            {60, {.inputType = InputEventType::Selection, .position = {4, 2}}},
+            {aimed - 1, select(PowerUpType::Glove)},
+            {aimed, {.inputType = InputEventType::Swap, .position = {3, 1}, .direction = Direction::E}}}});
+    play.Run(900);
+    EXPECT_THAT(play.calls, Contains("OnPowerUpUsed Glove")) << aimed;
+    EXPECT_EQ(play.context.MessagesCollector().values[EnumValue(PowerUpType::Glove)], 1) << aimed;
+    EXPECT_FALSE(HasMatch(play.context.Grid())) << aimed << '\n' << play.Rows();
+  }
+}
+
+TEST(PowerUps, TheGloveHoldsItsTokensWhenTheGroundGoes) {
+  Play play(LevelWithBlasters());
+  ASSERT_TRUE(play.Rest());
+  for (Cell below : {Cell{3, 2}, Cell{4, 2}}) {
+    play.Select(PowerUpType::Hammer);
+    play.Tap(below);
+  }
+  play.Run(20);
+  play.Select(PowerUpType::Glove);
+  play.Swipe({3, 3}, Direction::E);
+  ASSERT_TRUE(play.Rest());
+  EXPECT_THAT(play.calls, Contains("OnPowerUpUsed Glove"));
+  EXPECT_EQ(play.Token({3, 2})->Blaster().type, BlasterType::Bomb) << play.Rows();
 }
 
 TEST(PowerUps, TheGloveKeepsAnEmptySquareForItsToken) {

@@ -4,6 +4,7 @@
 #include "engine/frame/attempt.h"
 #include "engine/frame/grid_helpers.h"
 #include "engine/frame/kinds.h"
+#include "platform/record/record.h"
 #include "tests/engine/support/play.h"
 
 namespace Vexo::Dedoduva {
@@ -154,6 +155,20 @@ TEST(Shuffle, RecolorsPiecesWhenNoneMatch) {
   EXPECT_TRUE(play.Rest());
   EXPECT_EQ(CountColors(play.context.Grid()), (ColorCounts{1, 3, 1, 1}));
   EXPECT_TRUE(play.context.HasHint()) << play.Rows();
+}
+
+// The only spawner gives one piece under ice, which the shuffle must not take for one that can be swapped.
+TEST(Shuffle, LeavesPiecesThatWereSpawnedUnderIce) {
+  const std::string rest(60, '|');
+  Play play(Platform::ReadJson<LevelConfig>(
+      R"({"Turns": 5, "Goals": [{"Type": "Verbal", "Amount": 1}],
+          "Weights": [{"RefillAmount": 1, "Pool": [{"SubType": 0, "Amount": 1}],
+                       "ParameterWeight": {"ObstacleSymbol": "I", "HP": 1, "Probability": 1}}],
+          "Board": "X|T1|T0|T0)" +
+      rest + R"(", "Squares": "S1,0|||)" + rest + "\"}"));
+  play.Run(600);
+  EXPECT_THAT(play.calls, Contains("ShowToast OutOfMoves Shuffling").Times(testing::Le(1))) << play.Rows();
+  EXPECT_TRUE(play.context.HasHint() || !play.ends.empty()) << play.Rows();
 }
 
 // On a busy board it waits, and without turns it is given back.

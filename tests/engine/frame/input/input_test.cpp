@@ -103,6 +103,8 @@ TEST_F(Input, IsRestrictedByTutorials) {
   EXPECT_EQ(Turns(), 9);
   ASSERT_EQ(play.recording.events.size(), 1u);
   EXPECT_EQ(play.recording.events[0].tick, play.Tick());
+  play.Do({.inputType = InputEventType::AddTurns, .value = 5});
+  EXPECT_EQ(Turns(), 14) << "turns that were bought always arrive";
 }
 
 TEST_F(Input, AddsTurnsAndBlasters) {
