@@ -17,11 +17,14 @@
 #include "app/life/game_context_service.h"
 #include "app/life/life_cycle_service.h"
 #include "app/life/reload_application_command.h"
+#include "app/notifications/notification_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/sound/sound_service.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
+#include "app/tracking/map_flow_timer.h"
+#include "app/tracking/tracking_service.h"
 
 namespace Vexo::Pimlo {
 
@@ -48,6 +51,9 @@ void BindAppServices(Platform::Container& container) {
   container.Bind<ShaderTimer>();
   container.Bind<GameContextService>();
   container.Bind<UIThemeService>();
+  container.Bind<NotificationService>();
+  container.Bind<TrackingService>().To<FirebaseAnalyticsService>();
+  container.Bind<MapFlowTimer>();
   container.Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
 }
 

@@ -12,6 +12,8 @@
 #include "debug/debug_setup.h"
 #include "map/map_setup.h"
 #include "shop/shop_setup.h"
+#include "start/navigator.h"
+#include "state/seams/tutorial_service.h"
 #include "state/state_setup.h"
 #include "tutorial/tutorial_setup.h"
 #include "ui/ui_setup.h"
@@ -32,9 +34,11 @@ void BindDependenciesCommand::ExecuteInternal() {
   BindMapServices(*container);
   BindTutorialServices(*container);
   BindDebugServices(*container);
+  container->Bind<INavigator>().To<Navigator>();
 
   // What a restart puts right, in this order.
   RestartDisposals& disposals = *container->Get<RestartDisposals>();
+  disposals.Add([container = container] { container->Get<ITutorialService>()->AbortCurrentTutorial(); });
   disposals.Add(DisposalOf<SceneControllerService>(container));
   disposals.Add(DisposalOf<LifeCycleService>(container));
   disposals.Add(DisposalOf<IBackButtonService>(container));

@@ -4,6 +4,7 @@
 
 #include "app/error/crash_reporting.h"
 #include "app/support/customer_support_service.h"
+#include "app/tracking/tracking_service.h"
 #include "platform/base/log.h"
 #include "platform/device/preferences.h"
 #include "platform/services/accounts.h"
@@ -34,6 +35,7 @@ void FirebaseAuthenticationService::AdoptCurrentUser() {
   userId = user->id;
   LogInfo(fmt::format("User signed in successfully: {} ({})", user->name, user->id));
   crashlyticsService->SetUserId(user->id);
+  trackingService->SetUserId(user->id);
   customerSupportService->SetUserId(user->id);
   preferences->Set("userId", user->id);
 }

@@ -14,6 +14,7 @@ namespace Vexo::Pimlo {
 
 class ICrashlyticsService;
 class ICustomerSupportService;
+class TrackingService;
 
 // Who plays, as the backend knows him. Everybody has an account; it needs no login until the player wants
 // one.
@@ -28,7 +29,9 @@ class IAuthenticationService {
 
 class FirebaseAuthenticationService final : public IAuthenticationService {
  public:
-  void Inject(Platform::Injector& i) { i(accounts, preferences, crashlyticsService, customerSupportService); }
+  void Inject(Platform::Injector& i) {
+    i(accounts, preferences, crashlyticsService, trackingService, customerSupportService);
+  }
 
   Platform::Task<> Authenticate() override;
   std::string GetUserId() const override { return userId; }
@@ -40,6 +43,7 @@ class FirebaseAuthenticationService final : public IAuthenticationService {
   Platform::Accounts* accounts = nullptr;
   Platform::Preferences* preferences = nullptr;
   ICrashlyticsService* crashlyticsService = nullptr;
+  TrackingService* trackingService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
   std::string userId;
 };

@@ -4,6 +4,7 @@
 #include "app/config/app_info.h"
 #include "app/error/crash_reporting.h"
 #include "app/support/customer_support_service.h"
+#include "app/tracking/tracking_service.h"
 #include "platform/headless/headless.h"
 
 namespace Vexo::Pimlo {
@@ -15,6 +16,8 @@ class AuthenticationTest : public testing::Test {
   AuthenticationTest() {
     container.Bind<ICrashlyticsService>().To<FirebaseCrashlyticsService>();
     container.Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
+    container.Bind<AppInfo>();
+    container.Bind<TrackingService>().To<FirebaseAnalyticsService>();
     service = container.Create<FirebaseAuthenticationService>();
   }
   void Authenticate() {

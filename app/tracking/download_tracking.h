@@ -1,0 +1,22 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+#include "app/tracking/tracking_command.h"
+
+namespace Vexo::Pimlo {
+
+// The content of a catalog has been downloaded.
+class DownloadRemoteContentTrackingCommand final : public TrackingCommand {
+ public:
+  void Init(float seconds, std::string_view catalogName, std::uint64_t bytes) {
+    SetEventId("remote_download");
+    Add("duration", seconds);
+    Add("name", catalogName);
+    Add("size", static_cast<int>(std::min<std::uint64_t>(bytes, std::numeric_limits<int>::max())));
+  }
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "app/tracking/tracking_service.h"
+#include "platform/base/enumeration.h"
+
+namespace Vexo::Pimlo {
+
+class IConfigService;
+
+// One analytics event. It stands in the file of its sender, and its `Init` says all there is to say: the
+// event's name, then its parameters in the order in which they are sent.
+//
+//   class TrackingBuyingOfferFlowCommand final : public TrackingCommand {
+//    public:
+//     void Init(BuyingOfferFlowOutcome outcome) {
+//       SetEventId("buy_offer_flow");
+//       Add("outcome", outcome);
+//     }
+//   };
+//
+// `TrackingService::Send` makes and sends it. Every event ends with "config_version". Events that tell of the
+// player's progress derive from `PimloSharedTrackingCommand`.
+class TrackingCommand : public Command {
+ public:
+  void Inject(Platform::Injector& i) override { i(trackingService, configService); }
+
+ protected:
+  void SetEventId(std::string name) { eventId = std::move(name); }
+
+  void Add(std::string name, std::string_view text);
+  // A flag is sent as 1 or 0.
+  void Add(std::string name, int number);
+  void Add(std::string name, double number);
+  // The member's name is sent.
+  template <Platform::Enumeration E>
+  void Add(std::string name, E member) {
+    Add(std::move(name), Platform::NameOf(member));
+  }
+
+  void ExecuteInternal() override;
+
+  TrackingService* trackingService = nullptr;
+  IConfigService* configService = nullptr;
+
+ private:
+  std::string eventId;
+  TrackingParameters parameters;
+};
+
+}  // namespace Vexo::Pimlo

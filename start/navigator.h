@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/inject/injector.h"
+#include "state/seams/navigator.h"
+
+namespace Vexo::Pimlo {
+
+// Passes the calls of the lower folders on to the screens above them.
+class Navigator final : public INavigator {
+ public:
+  void Inject(Platform::Injector& i) { i(container); }
+
+  Platform::Task<> LoadMap(TransitionScreenType transition) override;
+  Platform::Task<> RevealRewards(const std::vector<Reward>& rewards) override;
+  Platform::Task<> OpenShop(ShopSource source) override;
+  Platform::Task<> OpenStaminaPopup() override;
+  Platform::Task<> OpenDebugMenu() override;
+
+ private:
+  Platform::Container* container = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,50 @@
+#include "app/notifications/notification_service.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+namespace Vexo::Pimlo {
+
+namespace {
+struct Badge final : INotificationDisplay, Platform::HandleTarget {
+  void Show(int count) override { shown = std::to_string(count); }
+  void Hide() override { shown = "hidden"; }
+  std::string shown = "untouched";
+};
+}  // namespace
+
+TEST(Badges, ALateBadgeShowsWhatHoldsNow) {
+  NotificationService service;
+  Badge first, second, third, shop;
+  service.TriggerNotification(NotificationType::Crafting, 2);
+  service.HideNotification(NotificationType::Crafting);  // there has never been a badge to hide
+  service.Register(NotificationType::Crafting, &first);
+  service.Register(NotificationType::Shop, &shop);
+  EXPECT_EQ(first.shown, "2");
+  EXPECT_EQ(shop.shown, "hidden");
+
+  service.TriggerNotification(NotificationType::Crafting, 0);
+  service.Register(NotificationType::Crafting, &second);
+  EXPECT_EQ(first.shown, "0");
+  EXPECT_EQ(second.shown, "0");
+
+  service.HideNotification(NotificationType::Crafting);
+  service.Register(NotificationType::Crafting, &third);
+  EXPECT_EQ(first.shown, "hidden");
+  EXPECT_EQ(third.shown, "hidden");
+}
+
+TEST(Badges, ThoseThatLeftOrWereDestroyedAreLeftAlone) {
+  NotificationService service;
+  Badge left, stays;
+  auto destroyed = std::make_unique<Badge>();
+  for (Badge* badge : {&left, destroyed.get(), &stays}) service.Register(NotificationType::Shop, badge);
+  service.Deregister(NotificationType::Shop, &left);
+  destroyed.reset();
+  service.TriggerNotification(NotificationType::Shop, 3);
+  EXPECT_EQ(left.shown, "hidden");
+  EXPECT_EQ(stays.shown, "3");
+}
+
+}  // namespace Vexo::Pimlo
