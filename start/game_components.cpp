@@ -1,6 +1,7 @@
 #include "start/game_components.h"
 
 #include "account/account_setup.h"
+#include "app/config/currency.h"
 #include "debug/debug_setup.h"
 #include "engine/entities/vocabulary.h"
 #include "hud/hud_setup.h"
@@ -29,9 +30,9 @@ void RegisterGameComponents() {
   Platform::RegisterComponent<FramerateView>();
   Platform::RegisterComponent<InitialResources>();
   Platform::RegisterComponent<PopupErrorDebugSceneRoot>();
-  Platform::RegisterKeyedEnumerations({&Platform::TableOf<Dedoduva::BoosterType>(),
-                                       &Platform::TableOf<Dedoduva::PowerUpType>(),
-                                       &Platform::TableOf<Dedoduva::GeneralStageEvent>()});
+  Platform::RegisterKeyedEnumerations(
+      {&Platform::TableOf<Dedoduva::BoosterType>(), &Platform::TableOf<Dedoduva::PowerUpType>(),
+       &Platform::TableOf<Dedoduva::GeneralStageEvent>(), &Platform::TableOf<CurrencyType>()});
 }
 
 }  // namespace Vexo::Pimlo

@@ -18,6 +18,7 @@ void GlobalConstants::Fields(FieldVisitor& f) {
   f("Boosters", boosters);
   f("PowerUps", powerUps);
   f("RecipesRefreshTimer", recipesRefreshTimer);
+  f("MedalsDrops", medalsDrops);
   f("PushNotificationsMinLevel", pushNotificationsMinLevel);
   f("DataPolicyUrl", dataPolicyUrl);
   f("LoseDedoduvaAdTurns", loseDedoduvaAdTurns);
@@ -65,17 +66,26 @@ void ABTestConfig::Fields(FieldVisitor& f) {
   f("Active", active);
 }
 
-void CrownRewardConfig::Fields(FieldVisitor& f) {
-  f("RewardId", rewardId);
-  f("Weight", weight);
+void ExtraTurnsConfig::Fields(FieldVisitor& f) {
+  f("Turns", turns);
+  f("Cost", cost);
+  f("Bonuses", bonuses);
 }
+
+void TutorialConfig::Fields(FieldVisitor& f) { f("DailyLogin", dailyLogin); }
 
 void GameConfig::Fields(FieldVisitor& f) {
   f("Content", content);
+  f("DailyPursuits", dailyPursuits);
   f("GlobalConstants", globalConstants);
   f("Albums", albums);
+  f("Collectibles", collectibles);
   f("Unlocking", unlocking);
+  f("Tutorial", tutorial);
+  f("RewardBundles", rewardBundles);
+  f("RewardedAds", rewardedAds);
   f("UpdateNote", updateNote);
+  f("ExtraTurns", extraTurns);
   f("Themes", themes);
   f("RestedBonus", restedBonus);
   f("ABTests", abTests);

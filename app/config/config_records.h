@@ -4,6 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "app/config/collectible_config.h"
+#include "app/config/currency.h"
+#include "app/config/pursuit_config.h"
+#include "app/config/reward_config.h"
+#include "app/config/rewarded_ad_config.h"
 #include "engine/frame/booster_config.h"
 #include "platform/base/time.h"
 #include "platform/base/version.h"
@@ -30,8 +35,9 @@ struct BundleConfig {
 struct GlobalConstants {
   Platform::OrderedMap<Dedoduva::BoosterType, BundleConfig> boosters;
   Platform::OrderedMap<Dedoduva::PowerUpType, BundleConfig> powerUps;
-  int recipesRefreshTimer = 0;         // in hours
-  int pushNotificationsMinLevel = 11;  // they are offered from this level on
+  int recipesRefreshTimer = 0;                 // in hours
+  std::vector<CollectibleRarity> medalsDrops;  // the rarity of the loot of each medal
+  int pushNotificationsMinLevel = 11;          // they are offered from this level on
   std::string dataPolicyUrl;
   int loseDedoduvaAdTurns =
       0;  // for the first advertisement after a lost level; each further one gives one more
@@ -97,9 +103,18 @@ struct ABTestConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-struct CrownRewardConfig {
-  std::string rewardId;
-  int weight = 0;
+// What is on offer when the turns have run out. Each purchase in an attempt takes the next entry.
+struct ExtraTurnsConfig {
+  int turns = 0;
+  CurrencyResource cost;
+  std::vector<Dedoduva::BlasterType> bonuses;  // placed on the board along with the turns
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Nothing depends on it.
+struct TutorialConfig {
+  std::optional<RewardConfig> dailyLogin;
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -107,10 +122,16 @@ struct CrownRewardConfig {
 // What holds for the whole game.
 struct GameConfig {
   ContentConfig content;
+  PursuitConfigs dailyPursuits;
   GlobalConstants globalConstants;
   std::vector<AlbumConfig> albums;
+  std::vector<CollectibleConfig> collectibles;
   UnlockingConfig unlocking;
+  TutorialConfig tutorial;
+  std::vector<RewardBundleConfig> rewardBundles;
+  std::vector<RewardedAdConfig> rewardedAds;
   UpdateNoteConfig updateNote;
+  std::vector<ExtraTurnsConfig> extraTurns;
   std::vector<UIThemeConfig> themes;
   std::optional<RestedBonusConfig> restedBonus;
   std::vector<ABTestConfig> abTests;

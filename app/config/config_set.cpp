@@ -7,23 +7,6 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-void PlatformVersionConfig::Fields(FieldVisitor& f) {
-  f("MinVersion", minVersion);
-  f("RecommendedVersion", recommendedVersion);
-  f("StoreUrl", storeUrl);
-}
-
-void GameVersionConfig::SetPlatformVersionConfig(PlatformVersionConfig config) {
-  for (Platform::Version* version : {&config.minVersion, &config.recommendedVersion})
-    *version = {version->Major(), version->Minor(), 0, 0};
-  android = std::move(config);
-}
-
-void GameVersionConfig::Fields(FieldVisitor& f) {
-  f("IOS", ios);
-  f("Android", android);
-}
-
 ConfigSet::ConfigSet(int version, GameVersionConfig gameVersionConfig, GameConfig config,
                      std::vector<MapConfig> maps, CatalogTables catalogs)
     : version(version),

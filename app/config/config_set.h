@@ -6,27 +6,11 @@
 #include <vector>
 
 #include "app/config/config_records.h"
+#include "app/config/game_version_config.h"
 #include "app/config/map_config.h"
 #include "app/content/catalog_names.h"
 
 namespace Vexo::Pimlo {
-
-// What the application must be to use a configuration set, and where newer ones are found.
-struct PlatformVersionConfig {
-  Platform::Version minVersion, recommendedVersion;
-  std::string storeUrl;
-
-  void Fields(Platform::FieldVisitor& f);
-};
-
-struct GameVersionConfig {
-  PlatformVersionConfig ios, android;
-
-  const PlatformVersionConfig& GetPlatformVersionConfig() const { return android; }
-  // Keeps major and minor only, so that a fix of the same version still counts as compatible.
-  void SetPlatformVersionConfig(PlatformVersionConfig config);
-  void Fields(Platform::FieldVisitor& f);
-};
 
 // By platform: "android".
 using CatalogTables = Platform::OrderedMap<std::string, CatalogTable>;

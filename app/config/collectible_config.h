@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "app/config/reward_config.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+// A collectible has one rarity. Several together, and `All`, are filters.
+ENUMERATION(CollectibleRarity, ByName | Flags, None = 0, Common = 1, Uncommon = 2, Rare = 4, Legendary = 8,
+            All = 15);
+
+constexpr bool Intersects(CollectibleRarity a, CollectibleRarity b) {
+  return (static_cast<int>(a) & static_cast<int>(b)) != 0;
+}
+
+// A picture card that levels give and recipes take.
+struct CollectibleConfig {
+  static constexpr std::string_view globalId = "global";  // the album of cards that belong to every album
+
+  std::string id;  // It is also the text key of the card's name and the name of its sprite.
+  std::string albumId{globalId};
+  CollectibleRarity rarity = CollectibleRarity::None;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// The collectibles that the levels of a location give, each with its chance among the others.
+struct LootTableConfig {
+  std::string id;
+  Platform::OrderedMap<std::string, int> weights;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Turns collectibles into a reward.
+struct RecipeConfig {
+  static constexpr std::size_t maxIngredients = 3;  // A recipe's card has no more places.
+
+  std::string id;  // No two recipes of the game have the same.
+  RewardConfig reward;
+  Platform::OrderedMap<std::string, int> ingredients;  // by collectible, in the order in which they are shown
+  int limit = 0;                                       // crafts in one period
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/base/enumeration.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+KEYED_ENUMERATION(CurrencyType, "Currency", ByName | Tolerant, Coins = 0, Keys = 1, Stamina = 2);
+
+// An amount of a currency, as a rule a price.
+struct CurrencyResource {
+  CurrencyType type = CurrencyType::Coins;
+  int amount = 0;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

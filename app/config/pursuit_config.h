@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/enumeration.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+ENUMERATION(PursuitType, Plain, None = 0, Pieces = 1, Blaster = 2, Combination = 3, Stars = 4, Levels = 5,
+            Booster = 6, PowerUp = 7);
+
+// A daily goal that is counted over many attempts, such as "clear 200 pieces of one colour".
+struct PursuitConfig {
+  std::string id;
+  PursuitType type = PursuitType::None;
+  // What counts: the exact name of a colour, blaster, booster or power-up, or "Any". Stars have none.
+  std::optional<std::string> subDefinition;
+  int goal = 0;
+  int weight = 0;  // its chance in the draw
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct PursuitConfigs {
+  std::vector<PursuitConfig> pursuits;
+  std::vector<std::string> rewardIds;  // Each pursuit pays one of these bundles.
+  int refreshHour = 0;                 // A pursuit lasts this many hours less than a day.
+  int pursuitCount = 0;                // how many the player has at a time
+
+  void Fields(Platform::FieldVisitor& f);
+  // Drops, with a report, the pursuits of a type that nothing counts.
+  void AfterRead();
+};
+
+}  // namespace Vexo::Pimlo

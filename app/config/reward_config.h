@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/base/enumeration.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+ENUMERATION(RewardType, ByName | Tolerant, None = 0, Currency = 1, Booster = 2, PowerUp = 3, Collectible = 4,
+            RandomCollectible = 5);
+
+// Describes something that the player can be given. RewardBundleService makes rewards from it.
+struct RewardConfig {
+  RewardType type = RewardType::None;
+  // The name of a currency, booster or power-up, the id of a collectible, or the rarity of a random one.
+  std::string subType;
+  int amount = 0;
+
+  bool operator==(const RewardConfig&) const = default;
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Rewards that are given together. Pursuits, crowns and advertisements name a bundle by its id.
+struct RewardBundleConfig {
+  std::string id;
+  std::vector<RewardConfig> rewards;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// A bundle that a crown may bring, and its chance among the others.
+struct CrownRewardConfig {
+  std::string rewardId;
+  int weight = 0;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

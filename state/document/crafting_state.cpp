@@ -1,0 +1,14 @@
+#include "state/document/crafting_state.h"
+
+#include "platform/record/fields.h"
+
+namespace Vexo::Pimlo {
+
+void CraftingState::Fields(Platform::FieldVisitor& f) {
+  f("Collectibles", collectibles);
+  f("RecipesAvailableAmount", recipesAvailableAmount);
+  f("RecipesRefreshTimerEnd", recipesRefreshTimerEnd);
+  f("Notify", notify, Platform::Declared(true));
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,22 @@
+#include "state/document/game_state_info.h"
+
+#include "platform/record/fields.h"
+
+namespace Vexo::Pimlo {
+
+using Platform::FieldVisitor;
+
+void GameStateInfo::Fields(FieldVisitor& f) {
+  f("PlayerSeed", playerSeed, Platform::Declared(-1));
+  f("HasRatedGame", hasRatedGame);
+  f("RatingsPopupCount", ratingsPopupCount);
+  f("SyncTimeStamp", syncTimeStamp);
+  f("FirstLogin", firstLogin);
+  f("UpdatePopupShownVersion", updatePopupShownVersion);
+  f("UpdatePopupShownTimeStamp", updatePopupShownTimeStamp);
+  f("PlayedTutorials", playedTutorials);
+}
+
+void TutorialState::Fields(FieldVisitor& f) { f("Counts", contextSensitiveTutorialCount); }
+
+}  // namespace Vexo::Pimlo

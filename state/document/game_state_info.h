@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/base/time.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+// The few things about a player that belong to no other record of the saved game.
+struct GameStateInfo {
+  int playerSeed = -1;  // It is drawn once, and is negative until then.
+  bool hasRatedGame = false;
+  int ratingsPopupCount = 0;
+  std::string syncTimeStamp;  // when the document was saved last, in UTC: "12/26/2026 08:00:00"
+  Platform::DateTime firstLogin;
+  std::optional<std::string> updatePopupShownVersion;
+  Platform::DateTime updatePopupShownTimeStamp;  // Nothing depends on it.
+  std::string playedTutorials;                   // names, joined with ","
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Saved games carry these counts along. The tutorials themselves go by `playedTutorials`.
+struct TutorialState {
+  Platform::OrderedMap<std::string, int> contextSensitiveTutorialCount;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/enumeration.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+// A normal level gives a star for being won, one for the turns left, and one for the blasters set off.
+ENUMERATION(StarType, ByName | Tolerant, PuzzleSolved = 0, Turns = 1, Blasters = 2);
+
+// What the player has won on one level. Saved games rely on the two defaults that are not 0.
+struct MapLevelState {
+  int stars = 3;                        // the count of an older format, which only the migration reads
+  std::vector<StarType> unlockedStars;  // of a normal level, in the order in which they were won
+  int medals = 5;                       // of a challenge
+  int sessionCount = 0;                 // attempts started
+  bool needsUnlock = false;
+  bool isCrownUnlocked = false;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// How far the player has come in one location.
+struct MapState {
+  static constexpr int completed = -1;
+
+  std::string mapId;
+  // The furthest normal level reached, counted from 0; `completed` once a later location is unlocked.
+  int lastPlayedLevelNumber = completed;
+  std::vector<std::string> unlockedKeySightIds;
+  Platform::StableList<MapLevelState> generic;  // the normal levels that have been reached, in their order
+  Platform::StableList<MapLevelState> action;   // all challenges, in their order
+  // Saved games carry these two along. Nothing depends on them.
+  std::optional<std::vector<std::vector<int>>> keySightsIngredientsOrder;
+  int dropListOffset = -1;
+
+  int CountWonLevels() const;
+
+  void Fields(Platform::FieldVisitor& f);
+  void AfterRead();
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "platform/base/time.h"
+
+namespace Vexo::Platform {
+class FieldVisitor;
+}
+
+namespace Vexo::Pimlo {
+
+// The daily pursuit in one of the player's slots.
+struct PursuitGameState {
+  std::string id;  // It is empty until a pursuit is drawn.
+  Platform::DateTime creationDate;
+  int progress = 0;  // It may pass the goal.
+  std::string rewardId;
+  bool isClaimed = false;
+
+  // Puts a newly drawn pursuit into the slot.
+  void Refresh(std::string newConfigId, Platform::DateTime now, std::string newRewardId);
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/config/currency.h"
+#include "engine/entities/vocabulary.h"
+#include "platform/base/time.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+// What the player owns. A kind without an entry counts as 0.
+struct ResourcesState {
+  Platform::OrderedMap<CurrencyType, int> currencies;
+  Platform::OrderedMap<Dedoduva::BoosterType, int> boosters;
+  Platform::OrderedMap<Dedoduva::PowerUpType, int> powerUps;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// When stamina comes back next. The stamina itself is one of the currencies.
+struct RestedBonusState {
+  Platform::DateTime staminaRefreshTimerEnd;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/config/rewarded_ad_config.h"
+#include "platform/base/time.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+// How often one advertisement can still be watched.
+struct RewardedAdState {
+  std::string id;
+  int chargesLeft = 0;  // It can fall below 0.
+  // While charges are left, when they were refilled. Once they are spent, when they return.
+  Platform::DateTime rechargeTime;
+  RewardedAdType type = RewardedAdType::Standard;
+  std::vector<std::string> selectedReward;  // Only a chain has these: the reward bundle of each step.
+
+  void Fields(Platform::FieldVisitor& f);
+  // Gives the right type to a state that an older version saved without it.
+  void AfterRead();
+};
+
+struct RewardedAdsState {
+  Platform::StableList<RewardedAdState> adStates;
+
+  void Fields(Platform::FieldVisitor& f);
+  // Drops, with a report, the states of an unknown type.
+  void AfterRead();
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,41 @@
+#include "state/document/shop_state.h"
+
+#include "platform/record/fields.h"
+
+namespace Vexo::Pimlo {
+
+using Platform::FieldVisitor;
+
+void PurchaseState::Fields(FieldVisitor& f) {
+  f("Id", id);
+  f("Date", date);
+}
+
+void OfferState::Fields(FieldVisitor& f) {
+  f("Id", id);
+  f("StartDate", startDate);
+  f("ExpireDate", expireDate);
+  f("CurrentAmount", currentAmount);
+  f("MaxAmount", maxAmount);
+}
+
+void ContextSensitiveOfferState::Fields(FieldVisitor& f) {
+  f("Id", id);
+  f("CanActivateCount", canActivateCount);
+}
+
+void ShopState::Fields(FieldVisitor& f) {
+  f("History", history);
+  f("Offers", offers);
+  f("ConSenOffers", contextSensitiveOffers);
+}
+
+void LoginBonusState::Fields(FieldVisitor& f) {
+  f("Queue", queue);
+  f("Expiration", expiration);
+  f("IsClaimed", isClaimed);
+  f("LastClaimed", lastClaimed);
+  f("ForcedConfig", forcedConfig);
+}
+
+}  // namespace Vexo::Pimlo
