@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -32,6 +33,10 @@ class Object;
 //
 // Types of the platform that can't have a member function have a free `Fields(FieldVisitor&, T&)`.
 // A record may also have AfterRead(), called once it is full, and BeforeWrite().
+//
+// What is written reads back equal. An absent key means what a freshly constructed record holds, so a value
+// is left out only when it is its type's zero (or its Declared default) and the fresh record holds the same.
+// A value that no text could bring back is an error when it is written.
 template <class T>
 concept MemberRecord = requires(T& record, FieldVisitor& f) {
   record.Fields(f);
@@ -58,20 +63,24 @@ struct Field {
   bool always = false;
   bool dropBad = false;
   std::optional<bool> byName;
+  // The same field in a fresh record, which is what reading starts from. Only writers know it, and only for
+  // members of records that are not polymorphic; otherwise it is null.
+  const void* fresh = nullptr;
 };
 
 // Options of a field, given after its value.
 
-// The value that is left out when writing, where it isn't the type's zero. The default of the constructor
-// counts when the key is absent; the two may differ on purpose.
+// The value that is left out when writing, in place of the type's zero. It repeats the member's initial
+// value.
 template <class T>
 struct Declared {
   T value;
   explicit Declared(T value) : value(value) {}
   template <class V>
   void Set(Field& field, const V& now) const {
+    const V* fresh = static_cast<const V*>(field.fresh);
     field.hasDeclared = true;
-    field.isDefault = now == static_cast<V>(value);
+    field.isDefault = fresh && now == *fresh && now == static_cast<V>(value);
   }
 };
 // Written even when it is the type's zero.
@@ -121,6 +130,10 @@ class RecordSlot {
   virtual void VisitFields(FieldVisitor& f) = 0;
   virtual void AfterRead() = 0;
   virtual void BeforeWrite() = 0;
+  // Where the record lies in memory.
+  virtual std::span<const std::byte> Bytes() const = 0;
+  // A record of the same type as its constructor leaves it. Null when the type is not known for sure.
+  virtual const void* Fresh() const = 0;
 
  protected:
   ~RecordSlot() = default;
@@ -198,8 +211,9 @@ class FieldVisitor {
   template <class T, class... Options>
   void operator()(std::string_view name, T& value, const Options&... options) {
     Field field{.name = name};
-    (options.Set(field, value), ...);
     if (Assigns(field, ValueSlot::Of(value))) return;
+    field.fresh = FreshValueOf(&value);
+    (options.Set(field, value), ...);
     if constexpr (sizeof...(Options) == 1 && (IsTextForm<T, Options> && ...))
       VisitOwnText(field, value, options...);
     else
@@ -249,6 +263,8 @@ class FieldVisitor {
   };
   // True when that was all, and the calls above aren't wanted.
   virtual bool Assigns(const Field&, const ValueSlot&) { return false; }
+  // See Field::fresh.
+  virtual const void* FreshValueOf(const void*) const { return nullptr; }
 
  private:
   template <class T, class Option>

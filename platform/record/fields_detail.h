@@ -53,6 +53,17 @@ bool IsZero(const T& value) {
     return false;
 }
 
+// Whether reading, which starts from the fresh value and only ever adds to it, could not give this value.
+template <class T>
+bool CannotBeReadBack(const T& value, const T& fresh) {
+  if constexpr (isOptional<T> || isSharedPointer<T> || std::is_same_v<T, EnumValue>)
+    return !value && fresh;
+  else if constexpr (!std::is_same_v<T, std::string> && !IsRecord<T> && requires { fresh.begin(); })
+    return fresh.begin() != fresh.end();
+  else
+    return false;
+}
+
 template <class T>
 class ListOf final : public ListSlot {
  public:
@@ -153,6 +164,15 @@ class RecordOf final : public RecordSlot {
   void BeforeWrite() override {
     if constexpr (requires { record.BeforeWrite(); }) record.BeforeWrite();
   }
+  std::span<const std::byte> Bytes() const override { return std::as_bytes(std::span(&record, 1)); }
+  const void* Fresh() const override {
+    if constexpr (std::is_default_constructible_v<T> && !std::is_polymorphic_v<T>) {
+      static const T fresh = T();
+      return &fresh;
+    } else {
+      return nullptr;
+    }
+  }
 
  private:
   T& record;
@@ -211,7 +231,10 @@ void FieldVisitor::VisitOwnText(const Field& field, T& value, const TextForm<T>&
 
 template <class T>
 void FieldVisitor::Visit(Field field, T& value) {
-  if (!field.hasDeclared) field.isDefault = Detail::IsZero(value);
+  const T* fresh = static_cast<const T*>(field.fresh);
+  if (fresh && Detail::CannotBeReadBack(value, *fresh))
+    Fail("\"" + std::string(field.name) + "\" would not read back, since it is not empty in a fresh record");
+  if (!field.hasDeclared) field.isDefault = fresh && Detail::IsZero(value) && Detail::IsZero(*fresh);
   if (field.always) field.isDefault = false;
 
   if constexpr (std::is_same_v<T, bool>) {
@@ -237,6 +260,7 @@ void FieldVisitor::Visit(Field field, T& value) {
     if (!Present(field, value.has_value())) return;
     if (!value) value.emplace();
     field.hasDeclared = field.always = true;
+    field.fresh = fresh && *fresh ? &**fresh : nullptr;
     Visit(field, *value);
   } else if constexpr (Detail::isSharedPointer<T>) {
     using Record = typename T::element_type;
@@ -246,6 +270,8 @@ void FieldVisitor::Visit(Field field, T& value) {
     } else {
       if (!Present(field, value != nullptr)) return;
       if (!value) value = std::make_shared<Record>();
+      field.always = true;
+      field.fresh = fresh ? fresh->get() : nullptr;
       Visit(field, *value);
     }
   } else if constexpr (std::is_same_v<T, DateTime> || std::is_same_v<T, Version>) {
@@ -261,6 +287,7 @@ void FieldVisitor::Visit(Field field, T& value) {
     if (Fills() && !keys.empty()) value = T(std::move(keys));
   } else if constexpr (std::is_same_v<T, EnumValue>) {
     Detail::BoxedForm form{value};
+    field.fresh = nullptr;
     Visit(field, form);
   } else if constexpr (IsRecord<T>) {
     Detail::RecordOf<T> slot(value);

@@ -230,6 +230,19 @@ bool JsonReader::Present(const Field& wanted, bool) { return Take(wanted) != nul
 
 void JsonWriter::Fail(const std::string& reason) const { throw Error("Can't write: " + reason); }
 
+// The member lies as far into the fresh record as into the open one.
+const void* JsonWriter::FreshValueOf(const void* member) const {
+  const std::uintptr_t offset =
+      reinterpret_cast<std::uintptr_t>(member) - reinterpret_cast<std::uintptr_t>(open.bytes.data());
+  if (!open.fresh || offset >= open.bytes.size()) return nullptr;
+  return static_cast<const std::byte*>(open.fresh) + offset;
+}
+
+bool JsonWriter::Present(const Field& field, bool now) {
+  if (!now && field.name.empty() && Begin(field)) out += "null";
+  return now;
+}
+
 bool JsonWriter::Begin(const Field& field) {
   if (field.isDefault) return false;
   if (!first) out += ',';
@@ -259,10 +272,12 @@ void JsonWriter::Whole(const Field& field, std::int64_t& value) {
 }
 
 void JsonWriter::Fraction(const Field& field, float& value) {
+  if (!std::isfinite(value)) Fail(fmt::format("\"{}\" is {}", field.name, value));
   if (Begin(field)) out += NumberText(value);
 }
 
 void JsonWriter::Fraction(const Field& field, double& value) {
+  if (!std::isfinite(value)) Fail(fmt::format("\"{}\" is {}", field.name, value));
   if (Begin(field)) out += NumberText(value);
 }
 
@@ -317,16 +332,14 @@ void JsonWriter::Record(const Field& field, RecordSlot& record) {
     out += ':' + value.Text();
     first = false;
   }
+  const OpenRecord outer = std::exchange(open, {record.Bytes(), field.fresh ? field.fresh : record.Fresh()});
   record.VisitFields(*this);
+  open = outer;
   Close('}');
 }
 
 void JsonWriter::Family(const Field& field, FamilySlot& record) {
-  if (record.IsEmpty()) {
-    if (field.name.empty() && Begin(field)) out += "null";
-    return;
-  }
-  if (!Begin(field)) return;
+  if (!Present(field, !record.IsEmpty()) || !Begin(field)) return;
   typeMember = record.TypeMember();
   first = true;  // the comma is written
   record.Visit(*this);

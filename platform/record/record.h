@@ -81,9 +81,16 @@ class JsonWriter : public FieldVisitor {
   void ObjectReference(const Field& field, ObjectSlot& reference) override;
   void AssetReference(const Field& field, AssetSlot& reference) override;
   void OwnText(const Field& field, OwnTextSlot& value) override;
-  bool Present(const Field&, bool now) override { return now; }
+  bool Present(const Field& field, bool now) override;
+  const void* FreshValueOf(const void* member) const override;
 
  private:
+  // The record that is being written, and the fresh one that its members are compared with.
+  struct OpenRecord {
+    std::span<const std::byte> bytes;
+    const void* fresh = nullptr;
+  };
+
   // Writes the comma and the key; false when the field is left out.
   bool Begin(const Field& field);
   void Open(char bracket);
@@ -91,6 +98,7 @@ class JsonWriter : public FieldVisitor {
 
   std::string out;
   bool first = true;
+  OpenRecord open;
   std::optional<std::pair<std::string, Json>> typeMember;  // leads the next record
 };
 

@@ -87,6 +87,8 @@ class StrictReader final : public JsonReader {
       record.AfterRead();
     }
     void BeforeWrite() override {}
+    std::span<const std::byte> Bytes() const override { return record.Bytes(); }
+    const void* Fresh() const override { return record.Fresh(); }
 
    private:
     const StrictReader& reader;
@@ -125,7 +127,8 @@ class DocumentLoader {
 
  private:
   // Besides the fields of placement and component.
-  static constexpr std::string_view objectKeys[] = {"id", "name", "active", "components", "children", "use"};
+  static constexpr std::string_view objectKeys[] = {"id",       "name", "active", "components",
+                                                    "children", "use",  "change"};
   static constexpr std::string_view componentKeys[] = {"is", "enabled"};
 
   struct Filling {
@@ -139,7 +142,8 @@ class DocumentLoader {
   }
 
   void AddObject(const Json& json, Object& parent);
-  std::unique_ptr<Object> MakeObject(const Json& json, const std::string& place) const;
+  Object& MakeObject(const Json& json, Object& parent, const std::string& place) const;
+  Object& FindChanged(const Json& json, Object& parent, const std::string& place) const;
   void AddComponent(const Json& json, Object& object, std::vector<Component*>& used,
                     const std::string& place);
   std::string TextOf(const Json& json, std::string_view key, const std::string& place) const;
@@ -156,12 +160,12 @@ void DocumentLoader::AddObject(const Json& json, Object& parent) {
   const std::string above = parent.isTop ? "" : parent.Path();
   if (!json.AsObject()) Fail(above, fmt::format("expected an object, found {}", json.KindName()));
   const std::string name = TextOf(json, "name", above);
-  const std::string label = name.empty() ? fmt::format("[{}]", parent.ChildCount()) : name;
+  const std::string changed = TextOf(json, "change", above);
+  std::string label = changed.empty() ? name : changed;
+  if (label.empty()) label = fmt::format("[{}]", parent.ChildCount());
   const std::string place = parent.isTop ? label : above + "/" + label;
 
-  std::unique_ptr<Object> made = MakeObject(json, place);
-  Object& object = *made;
-  parent.Insert(std::move(made), parent.children.size());
+  Object& object = changed.empty() ? MakeObject(json, parent, place) : FindChanged(json, parent, place);
   if (!name.empty()) object.name = name;
   object.activeSelf = FlagOf(json, "active", object.activeSelf, place);
   StrictReader(json, file + ": " + place, objects, content, objectKeys).Element(object.placement);
@@ -175,12 +179,22 @@ void DocumentLoader::AddObject(const Json& json, Object& parent) {
   for (const Json& child : ListOf(json, "children", place)) AddObject(child, object);
 }
 
-std::unique_ptr<Object> DocumentLoader::MakeObject(const Json& json, const std::string& place) const {
+Object& DocumentLoader::MakeObject(const Json& json, Object& parent, const std::string& place) const {
   const std::string use = TextOf(json, "use", place);
-  if (use.empty()) return std::unique_ptr<Object>(new Object(""));
-  const auto used = GetAsset<Template>(content, use);
-  if (!used) Fail(place, fmt::format("there is no template \"{}\" to use", use));
-  return TreeCopier::Copy(used->Root());
+  const auto used = use.empty() ? Asset<Template>() : GetAsset<Template>(content, use);
+  if (!use.empty() && !used) Fail(place, fmt::format("there is no template \"{}\" to use", use));
+  std::unique_ptr<Object> made =
+      used ? TreeCopier::Copy(used->Root()) : std::unique_ptr<Object>(new Object(""));
+  Object& object = *made;
+  parent.Insert(std::move(made), parent.children.size());
+  return object;
+}
+
+Object& DocumentLoader::FindChanged(const Json& json, Object& parent, const std::string& place) const {
+  if (json.Find("use")) Fail(place, "\"change\" and \"use\" don't go together");
+  Object* object = parent.Find(TextOf(json, "change", place));
+  if (!object) Fail(place, "there is no such object to change");
+  return *object;
 }
 
 // `used` are those that came with the used template and have not been overridden yet.

@@ -16,7 +16,9 @@ namespace Vexo::Platform {
 //
 // Other keys of an object are "active", "angles", "scale" and "rectangle". A field that refers to an object
 // or component holds an "id" of the same document. "use" takes over the tree of another template: what stands
-// beside it overrides its root, component by component, and adds to it. A scene with several roots is a list.
+// beside it overrides its root, component by component, and adds to it. A child that has a "change", such as
+// "Label" or "Panel/Title", is not added: it overrides the object at that path in the same way. A scene with
+// several roots is a list.
 class Template {
  public:
   // Throws an error that names the document by `place`, the place in it and the reason.

@@ -65,11 +65,43 @@ class Record : public testing::Test {
 
 TEST_F(Record, LeavesOutDefaultsAndWritesEmptyContainers) {
   Stall stall;
-  stall.main.amount = 0;
-  EXPECT_EQ(WriteJson(stall), R"({"Name":"","Main":{},"Baskets":[],"Reserve":[],"Prices":{},"Tools":[],)"
-                              R"("Prize":{"Type":"Prize","Value":"Medal"}})");
-  // The zero that was left out reads back as what construction gives.
-  EXPECT_EQ(ReadJson<Stall>(WriteJson(stall)).main.amount, 1);
+  EXPECT_EQ(WriteJson(stall), R"({"Name":"","Main":{"Amount":1},"Baskets":[],"Reserve":[],"Prices":{},)"
+                              R"("Tools":[],"Prize":{"Type":"Prize","Value":"Medal"}})");
+}
+
+struct Cart {
+  Basket pears{.amount = 0, .fruit = Fruit::Pear, .ripe = 1};
+  std::optional<Basket> spare;
+  std::vector<Basket> load;
+  int wheels = 0;
+  void Fields(FieldVisitor& f) {
+    f("Pears", pears);
+    f("Spare", spare);
+    f("Load", load);
+    f("Wheels", wheels, Declared(4));
+  }
+};
+
+TEST_F(Record, LeavesOutOnlyWhatReadingGivesBack) {
+  const Basket empty{.amount = 0};
+  EXPECT_EQ(WriteJson(Cart{.pears = empty, .spare = empty, .load = {empty}, .wheels = 4}),
+            R"({"Pears":{"Fruit":"None","Ripe":0.5},"Spare":{"Amount":0},"Load":[{"Amount":0}],"Wheels":4})");
+}
+
+struct Stocked {
+  std::vector<int> crates{1};
+  void Fields(FieldVisitor& f) { f("Crates", crates); }
+};
+struct Signed {
+  std::optional<std::string> sign = "Open";
+  void Fields(FieldVisitor& f) { f("Sign", sign); }
+};
+
+TEST_F(Record, RefusesToWriteWhatCouldNotBeReadBack) {
+  EXPECT_THROW(WriteJson(Stocked()), Error);  // reading would append to the first crate
+  EXPECT_THROW(WriteJson(Signed{.sign = std::nullopt}), Error);
+  EXPECT_EQ(WriteJson(Signed()), R"({"Sign":"Open"})");
+  EXPECT_THROW(WriteJson(Basket{.ripe = std::numeric_limits<float>::quiet_NaN()}), Error);
 }
 
 TEST_F(Record, ReadsBackWhatItWrote) {
@@ -153,10 +185,10 @@ static const Family<Act>& DescribeFamily(const Act*) {
 
 TEST_F(Record, FamiliesChooseTheirTypeByAKey) {
   using Acts = std::vector<std::shared_ptr<Act>>;
-  const Acts acts = ReadJson<Acts>(R"([{"Song":"la","Type":"Sing"},{"Balls":5},{"Type":1}])");
+  const Acts acts = ReadJson<Acts>(R"([{"Song":"la","Type":"Sing"},{"Balls":0},{"Type":1}])");
   ASSERT_EQ(acts.size(), 3u);
   EXPECT_EQ(WriteJson(acts),
-            R"([{"Type":"Sing","Song":"la"},{"Type":"Juggle","Balls":5},{"Type":"Juggle","Balls":3}])");
+            R"([{"Type":"Sing","Song":"la"},{"Type":"Juggle","Balls":0},{"Type":"Juggle","Balls":3}])");
   EXPECT_THROW(ReadJson<Acts>(R"([{"Type":"sing"}])"), Error);
 }
 

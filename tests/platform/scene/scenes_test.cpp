@@ -187,6 +187,23 @@ TEST_F(ScenesTest, OverridesWhatItUses) {
   EXPECT_EQ(lamp.others[0].Get(), &bright);
 }
 
+TEST_F(ScenesTest, ChangesTheChildrenOfWhatItUses) {
+  const auto plain = Put("Lamp", R"({"name": "Lamp", "children": [{"name": "Arm", "children": [
+      {"name": "Bulb", "position": [0, 9], "components": [{"is": "Lamp", "Watts": 25}]}]}]})");
+  const auto document = Put("Desk", R"({"use": "Lamp", "components": [{"is": "Lamp", "Next": "bulb"}],
+      "children": [{"change": "Arm/Bulb", "id": "bulb", "active": false,
+                    "components": [{"is": "Lamp", "Watts": 60}], "children": [{"name": "Moth"}]}]})");
+  Object& desk = Copy(*document);
+  ASSERT_EQ(desk.ChildCount(), 1u);
+  const Lamp& bulb = *desk.Get<Lamp>()->next;
+  EXPECT_EQ(&bulb.Owner(), desk.Find("Arm/Bulb"));
+  EXPECT_EQ(bulb.watts, 60);
+  EXPECT_FALSE(bulb.Owner().IsActiveSelf());
+  EXPECT_EQ(bulb.Owner().LocalPosition(), Vec3(0, 9));
+  EXPECT_TRUE(desk.Find("Arm/Bulb/Moth"));
+  EXPECT_EQ(Copy(*plain).Find("Arm/Bulb")->Get<Lamp>()->watts, 25);
+}
+
 TEST_F(ScenesTest, RefusesWrongDocumentsWithPlaceAndReason) {
   const std::pair<std::string_view, std::string_view> refusals[] = {
       {R"({"name": "A", "children": [{"name": "B", "components": [{"is": "Lump"}]}]})",
@@ -203,6 +220,7 @@ TEST_F(ScenesTest, RefusesWrongDocumentsWithPlaceAndReason) {
        "Popup: A/[0]: another object has the id \"a\""},
       {R"({"name": "A", "rectangle": {"with": 4}})", "Popup: A: rectangle: there is no field \"with\""},
       {R"({"name": "A", "position": 4})", "Popup: A: position: expected a list of 3 numbers"},
+      {R"({"name": "A", "children": [{"change": "B"}]})", "Popup: A/B: there is no such object to change"},
       {R"({"use": "Nowhere"})", "there is no template \"Nowhere\""},
       {R"([{"name": "A"}, {"name": "B"}])", "Popup: only a scene may have several roots"},
   };
