@@ -44,6 +44,7 @@ void RegisterPuzzleComponents() {
   RegisterComponent<ColorBlasterProjectileView>();
   RegisterComponent<LineBlasterProjectileView>();
   RegisterComponent<SmartBlasterProjectileView>();
+  RegisterComponent<SmartBlasterShadowView>();
   RegisterComponent<BombEffectView>();
   RegisterComponent<DoubleBombEffectView>();
   RegisterComponent<ParticleSystemGate>();

@@ -63,8 +63,8 @@ static int AnimationOrder(const BoosterConfig& booster) {
   }
 }
 
-std::vector<std::shared_ptr<BoosterConfig>> CreateBoosters(const std::vector<BoosterType>& types,
-                                                           const BoostersConfig& config, bool isRested) {
+std::vector<std::shared_ptr<BoosterConfig>> BoosterFactory::CreateBoosters(
+    const std::vector<BoosterType>& types, const BoostersConfig& config, bool isRested) {
   std::vector<std::shared_ptr<BoosterConfig>> boosters;
   if (isRested) boosters.push_back(std::make_shared<TurnBoosterConfig>(config.restedBonusConfig));
   for (BoosterType type : types) boosters.push_back(CreateBooster(type, config));

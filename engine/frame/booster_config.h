@@ -51,8 +51,11 @@ struct BoostersConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// The boosters for an attempt, in the order in which they play. A rested player gets one more.
-std::vector<std::shared_ptr<BoosterConfig>> CreateBoosters(const std::vector<BoosterType>& types,
-                                                           const BoostersConfig& config, bool isRested);
+struct BoosterFactory {
+  // The boosters for an attempt, in the order in which they play. A rested player gets one more.
+  static std::vector<std::shared_ptr<BoosterConfig>> CreateBoosters(const std::vector<BoosterType>& types,
+                                                                    const BoostersConfig& config,
+                                                                    bool isRested);
+};
 
 }  // namespace Vexo::Dedoduva

@@ -6,7 +6,6 @@
 #include "engine/frame/color_mapping.h"
 #include "engine/frame/constants.h"
 #include "engine/frame/level/level_check.h"
-#include "engine/frame/systems.h"
 
 namespace Vexo::Dedoduva {
 
@@ -20,19 +19,13 @@ Engine::Engine(EngineSetup setup)
 
   parts.context.SetSilentLogDelegate(callbacks.silentLog);
   parts.context.SetSessionOutcome();
-  Fill(logic, logicSystems);
-  for (const MakeSystem& make : parts.additionalSystems) logic.Add(make(parts));
-  Fill(reactiveRendering, reactiveRenderSystems);
-  Fill(rendering, renderSystems);
-  Fill(sound, soundSystems);
-
-  const auto all = {&logic, &reactiveRendering, &rendering, &sound};
-  for (DedoduvaFeature* feature : all) feature->Initialize();
-  for (DedoduvaFeature* feature : all) feature->Execute();
+  systems.Build(parts);
+  for (DedoduvaFeature* feature : Features()) feature->Initialize();
+  for (DedoduvaFeature* feature : Features()) feature->Execute();
 }
 
 Engine::~Engine() {
-  for (DedoduvaFeature* feature : {&logic, &reactiveRendering, &rendering, &sound}) feature->TearDown();
+  for (DedoduvaFeature* feature : Features()) feature->TearDown();
 }
 
 void Engine::BeginPlay() {
@@ -51,27 +44,26 @@ void Engine::Frame(float seconds) {
 void Engine::RunFrame(int ticks) {
   const bool wasSkipped = skipped;
   for (int i = 0; i < ticks; ++i) {
-    logic.Execute();
-    if (!wasSkipped) reactiveRendering.Execute();
+    systems.logic.Execute();
+    if (!wasSkipped) systems.reactiveRendering.Execute();
     if (afterTick) afterTick();
   }
   if (!wasSkipped) {
-    sound.Execute();
-    rendering.Execute();
+    systems.sound.Execute();
+    systems.rendering.Execute();
   }
   StartWhenFree();
   TellOutcome(wasSkipped);
 }
 
-void Engine::Fill(DedoduvaFeature& list, const std::vector<SystemRow>& rows) {
-  for (const SystemRow& row : rows)
-    if (parts.board || !row.onlyShown) list.Add(AllSystems().Get(row.name)(parts));
+std::array<DedoduvaFeature*, 4> Engine::Features() {
+  return {&systems.logic, &systems.reactiveRendering, &systems.rendering, &systems.sound};
 }
 
 void Engine::StartWhenFree() {
   if (started || !playing || contexts.input.HasOverrideInput()) return;
   started = true;
-  logic.Start();
+  systems.logic.Start();
 }
 
 // Whoever is told may destroy this engine, so nothing may come after it.

@@ -1,10 +1,10 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "engine/frame/engine_setup.h"
-#include "engine/frame/feature.h"
-#include "engine/frame/system_order.h"
+#include "engine/frame/system_builder.h"
 
 namespace Vexo::Dedoduva {
 
@@ -35,12 +35,12 @@ class Engine {
   std::function<void()> afterTick;
 
  private:
-  void Fill(DedoduvaFeature& list, const std::vector<SystemRow>& rows);
+  std::array<DedoduvaFeature*, 4> Features();
   void StartWhenFree();
   void TellOutcome(bool wasSkipped);
 
   EngineParts parts;
-  DedoduvaFeature logic, reactiveRendering, rendering, sound;
+  DedoduvaSystemBuilder systems;
 
   bool playing = false;
   bool started = false;

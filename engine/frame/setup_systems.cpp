@@ -104,24 +104,22 @@ class ResetMessagesSystem : public Ecs::IInitializeSystem, public Ecs::IExecuteS
 
 }  // namespace
 
-void ListSetup(SystemCatalog& systems) {
-  systems.Add("InitTurnSystem", AtStart(InitTurns));
-  systems.Add("InitRandomSystem", AtStart(InitRandom));
-  systems.Add("InitGenericTokenFaces", AtStart(InitTokenFaces));
-  systems.Add("InitWeightPoolSystem", AtStart(InitWeightPool));
-  systems.Add("InitGoalSystem", AtStart(InitGoals));
-  systems.Add("SimpleGridSetup",
-              AtStart([](const EngineParts& engine) { SetUpBoard(engine.context, *engine.level); }));
-  systems.Add("InitSpawnerRefillAmountSystem", AtStart(InitSpawnerRefillAmount));
-  systems.Add("StageEventSystem",
-              AtStart([](const EngineParts& engine) { engine.context.SetStageEvents(); }));
-  systems.Add<ResetMessagesSystem>();
-  systems.Add("InitMessagesCollectorSystem",
-              AtStart([](const EngineParts& engine) { engine.context.SetMessagesCollector(); }));
-  systems.Add("InitLevelFeaturesSystem",
-              AtStart([](const EngineParts& engine) { NoteLevelFeatures(engine.context); }));
-  systems.Add("InitPowerUpSystem",
-              AtStart([](const EngineParts& engine) { engine.contexts.input.SetPowerUp(); }));
-}
+const MakeSystem Systems::makeInitTurnSystem = AtStart(InitTurns);
+const MakeSystem Systems::makeInitRandomSystem = AtStart(InitRandom);
+const MakeSystem Systems::makeInitGenericTokenFaces = AtStart(InitTokenFaces);
+const MakeSystem Systems::makeInitWeightPoolSystem = AtStart(InitWeightPool);
+const MakeSystem Systems::makeInitGoalSystem = AtStart(InitGoals);
+const MakeSystem Systems::makeSimpleGridSetup =
+    AtStart([](const EngineParts& engine) { SetUpBoard(engine.context, *engine.level); });
+const MakeSystem Systems::makeInitSpawnerRefillAmountSystem = AtStart(InitSpawnerRefillAmount);
+const MakeSystem Systems::makeStageEventSystem =
+    AtStart([](const EngineParts& engine) { engine.context.SetStageEvents(); });
+const MakeSystem Systems::makeResetMessagesSystem = Make<ResetMessagesSystem>;
+const MakeSystem Systems::makeInitMessagesCollectorSystem =
+    AtStart([](const EngineParts& engine) { engine.context.SetMessagesCollector(); });
+const MakeSystem Systems::makeInitLevelFeaturesSystem =
+    AtStart([](const EngineParts& engine) { NoteLevelFeatures(engine.context); });
+const MakeSystem Systems::makeInitPowerUpSystem =
+    AtStart([](const EngineParts& engine) { engine.contexts.input.SetPowerUp(); });
 
 }  // namespace Vexo::Dedoduva

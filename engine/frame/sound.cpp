@@ -48,9 +48,7 @@ class SoundSystem : public Ecs::IInitializeSystem, public Ecs::IExecuteSystem {
 
 }  // namespace
 
-void ListSound(SystemCatalog& systems) {
-  systems.Add<MatchSequenceSoundSystem>();
-  systems.Add<SoundSystem>();
-}
+const MakeSystem Systems::makeMatchSequenceSoundSystem = Make<MatchSequenceSoundSystem>;
+const MakeSystem Systems::makeSoundSystem = Make<SoundSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -164,6 +164,6 @@ class BoosterSystem : public Ecs::GroupSystem<DedoduvaEntity>, public IStartSyst
 
 }  // namespace
 
-void ListBoosters(SystemCatalog& systems) { systems.Add<BoosterSystem>(); }
+const MakeSystem Systems::makeBoosterSystem = Make<BoosterSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -49,6 +49,6 @@ class BusyFlagSystem : public Ecs::IExecuteSystem {
 
 }  // namespace
 
-void ListBusyFlag(SystemCatalog& systems) { systems.Add<BusyFlagSystem>(); }
+const MakeSystem Systems::makeBusyFlagSystem = Make<BusyFlagSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -55,9 +55,7 @@ class DestroySystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListCleanUp(SystemCatalog& systems) {
-  systems.Add<CleanUpAnimationsSystem>();
-  systems.Add<DestroySystem>();
-}
+const MakeSystem Systems::makeCleanUpAnimationsSystem = Make<CleanUpAnimationsSystem>;
+const MakeSystem Systems::makeDestroySystem = Make<DestroySystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -256,17 +256,15 @@ void Resolve(DedoduvaContext&, DedoduvaEntity* token) {
 
 }  // namespace
 
-void ListDamage(SystemCatalog& systems) {
-  systems.Add<ResolveDamageSystem>();
-  systems.Add<DealDestructionDamageSystem>();
-  systems.Add<ResolveLayerSystem>();
-  systems.Add<StartDissolveSystem>();
-  systems.Add<CheckPotentialBoardSpreaderSystem>();
-  systems.Add<RemovePotentialBoardSpreaderSystem>();
-  systems.Add<ResolveBoardsSpreaderSystem>();
-  systems.Add<ResolveBoardsSystem>();
-  systems.Add("RevealDamageTimer", CountDown(DedoduvaMatcher::RevealDamageTimer, Reveal));
-  systems.Add("ResolveTimer", CountDown(DedoduvaMatcher::ResolveTimer, Resolve));
-}
+const MakeSystem Systems::makeResolveDamageSystem = Make<ResolveDamageSystem>;
+const MakeSystem Systems::makeDealDestructionDamageSystem = Make<DealDestructionDamageSystem>;
+const MakeSystem Systems::makeResolveLayerSystem = Make<ResolveLayerSystem>;
+const MakeSystem Systems::makeStartDissolveSystem = Make<StartDissolveSystem>;
+const MakeSystem Systems::makeCheckPotentialBoardSpreaderSystem = Make<CheckPotentialBoardSpreaderSystem>;
+const MakeSystem Systems::makeRemovePotentialBoardSpreaderSystem = Make<RemovePotentialBoardSpreaderSystem>;
+const MakeSystem Systems::makeResolveBoardsSpreaderSystem = Make<ResolveBoardsSpreaderSystem>;
+const MakeSystem Systems::makeResolveBoardsSystem = Make<ResolveBoardsSystem>;
+const MakeSystem Systems::makeRevealDamageTimer = CountDown(DedoduvaMatcher::RevealDamageTimer, Reveal);
+const MakeSystem Systems::makeResolveTimer = CountDown(DedoduvaMatcher::ResolveTimer, Resolve);
 
 }  // namespace Vexo::Dedoduva

@@ -171,12 +171,10 @@ class UpdateTurnsUISystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListGoals(SystemCatalog& systems) {
-  systems.Add<GoalSystem>();
-  systems.Add<DonutTrackingSystem>();
-  systems.Add<CheckDonutSystem>();
-  systems.Add<ExtraTurnsSystem>();
-  systems.Add<UpdateTurnsUISystem>();
-}
+const MakeSystem Systems::makeGoalSystem = Make<GoalSystem>;
+const MakeSystem Systems::makeDonutTrackingSystem = Make<DonutTrackingSystem>;
+const MakeSystem Systems::makeCheckDonutSystem = Make<CheckDonutSystem>;
+const MakeSystem Systems::makeExtraTurnsSystem = Make<ExtraTurnsSystem>;
+const MakeSystem Systems::makeUpdateTurnsUISystem = Make<UpdateTurnsUISystem>;
 
 }  // namespace Vexo::Dedoduva

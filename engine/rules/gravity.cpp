@@ -124,6 +124,15 @@ class ResolveTokenArrivalSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   }
 };
 
+// Grants the requests of one tick. The order matters, because a square that gives its token away is free for
+// the next request in the same tick:
+//
+//     b      Both pieces are falling and reach their squares in the same tick. Each asks for the square
+//     below. a      From the top down, b would find a in its way and land. From the bottom up, a moves on
+//     first and b .      follows without losing speed, so the column falls as one.
+//
+// A request that finds its square taken becomes a detour. Detours are tried after all straight moves: once
+// more straight down, then to the sides, and blasters last. A token for which there is no way lands.
 class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
  public:
   explicit ResolveMotionIntentSystem(const EngineParts& engine)
@@ -231,7 +240,16 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     return false;
   }
 
-  // Donuts take any way down. Other tokens leave a square to those that will fall into it from above.
+  // Sliding is how the squares below a wall or a box fill up. It must not take a square that is about to be
+  // filled from above, or a falling column would spill into its neighbours:
+  //
+  //     . . c      The piece a rests on b. Nothing can fall through the wall #, so a slides into 1.
+  //     # a .      It leaves 2 alone: c is on its way down, and has marked all squares that it will cross.
+  //     1 b 2
+  //
+  // Before anything falls there are no marks. Then a piece that has another one lying on it stays in its
+  // column unless the square above the gap is blocked, so it is the top of a pile that slides off. Donuts
+  // take any way down.
   static bool MaySlide(const DedoduvaEntity* from, const DedoduvaEntity* side) {
     if (from->HasContent() && from->Content().sqob->HasDonut()) return true;
     if (SquareIsBlockedForDiagonals(side)) return false;
@@ -364,14 +382,12 @@ class DiagonalFallingBlockingTimerSystem : public Ecs::GroupSystem<DedoduvaEntit
 
 }  // namespace
 
-void ListGravity(SystemCatalog& systems) {
-  systems.Add<MoveTokenSystem>();
-  systems.Add<DetectNewMotionSystem>();
-  systems.Add<ResolveTokenArrivalSystem>();
-  systems.Add<ResolveMotionIntentSystem>();
-  systems.Add<RemoveArrivalMatchDelaySystem>();
-  systems.Add<ResolveTokenFinalArrivalSystem>();
-  systems.Add<DiagonalFallingBlockingTimerSystem>();
-}
+const MakeSystem Systems::makeMoveTokenSystem = Make<MoveTokenSystem>;
+const MakeSystem Systems::makeDetectNewMotionSystem = Make<DetectNewMotionSystem>;
+const MakeSystem Systems::makeResolveTokenArrivalSystem = Make<ResolveTokenArrivalSystem>;
+const MakeSystem Systems::makeResolveMotionIntentSystem = Make<ResolveMotionIntentSystem>;
+const MakeSystem Systems::makeRemoveArrivalMatchDelaySystem = Make<RemoveArrivalMatchDelaySystem>;
+const MakeSystem Systems::makeResolveTokenFinalArrivalSystem = Make<ResolveTokenFinalArrivalSystem>;
+const MakeSystem Systems::makeDiagonalFallingBlockingTimerSystem = Make<DiagonalFallingBlockingTimerSystem>;
 
 }  // namespace Vexo::Dedoduva

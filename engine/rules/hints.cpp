@@ -128,9 +128,7 @@ class HintSystem : public Ecs::GroupSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListHints(SystemCatalog& systems) {
-  systems.Add<AddHintSystem>();
-  systems.Add<HintSystem>();
-}
+const MakeSystem Systems::makeAddHintSystem = Make<AddHintSystem>;
+const MakeSystem Systems::makeHintSystem = Make<HintSystem>;
 
 }  // namespace Vexo::Dedoduva

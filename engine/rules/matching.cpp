@@ -312,10 +312,8 @@ class SpawnBlasterSystem : public Ecs::GroupSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListMatching(SystemCatalog& systems) {
-  systems.Add<CheckTokenSystem>();
-  systems.Add<MatchingSystem>();
-  systems.Add<SpawnBlasterSystem>();
-}
+const MakeSystem Systems::makeCheckTokenSystem = Make<CheckTokenSystem>;
+const MakeSystem Systems::makeMatchingSystem = Make<MatchingSystem>;
+const MakeSystem Systems::makeSpawnBlasterSystem = Make<SpawnBlasterSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -77,10 +77,8 @@ class ShowToastSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListMessages(SystemCatalog& systems) {
-  systems.Add<SendMessagesSystem>();
-  systems.Add<MessagesCollectorSystem>();
-  systems.Add<ShowToastSystem>();
-}
+const MakeSystem Systems::makeSendMessagesSystem = Make<SendMessagesSystem>;
+const MakeSystem Systems::makeMessagesCollectorSystem = Make<MessagesCollectorSystem>;
+const MakeSystem Systems::makeShowToastSystem = Make<ShowToastSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -67,10 +67,8 @@ void JudgeTurns(DedoduvaContext& context, DedoduvaEntity* timer) {
 
 }  // namespace
 
-void ListOutcome(SystemCatalog& systems) {
-  systems.Add<WinLevelSystem>();
-  systems.Add<OutOfTurnFailSystem>();
-  systems.Add("OutOfTurnsTimer", CountDown(DedoduvaMatcher::OutOfTurnsTimer, JudgeTurns));
-}
+const MakeSystem Systems::makeWinLevelSystem = Make<WinLevelSystem>;
+const MakeSystem Systems::makeOutOfTurnFailSystem = Make<OutOfTurnFailSystem>;
+const MakeSystem Systems::makeOutOfTurnsTimer = CountDown(DedoduvaMatcher::OutOfTurnsTimer, JudgeTurns);
 
 }  // namespace Vexo::Dedoduva

@@ -118,11 +118,9 @@ class SkipPostPuzzlePhaseSystem : public Ecs::ReactiveSystem<InputEntity> {
 
 }  // namespace
 
-void ListPostPuzzlePhase(SystemCatalog& systems) {
-  systems.Add<StartPostPuzzlePhaseSystem>();
-  systems.Add<PostPuzzlePhaseTimerSystem>();
-  systems.Add<PostPuzzlePhaseBlasterStepSystem>();
-  systems.Add<SkipPostPuzzlePhaseSystem>();
-}
+const MakeSystem Systems::makeStartPostPuzzlePhaseSystem = Make<StartPostPuzzlePhaseSystem>;
+const MakeSystem Systems::makePostPuzzlePhaseTimerSystem = Make<PostPuzzlePhaseTimerSystem>;
+const MakeSystem Systems::makePostPuzzlePhaseBlasterStepSystem = Make<PostPuzzlePhaseBlasterStepSystem>;
+const MakeSystem Systems::makeSkipPostPuzzlePhaseSystem = Make<SkipPostPuzzlePhaseSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -125,10 +125,8 @@ class RemoveGloveBlasterProtectionSystem : public Ecs::ReactiveSystem<DedoduvaEn
 
 }  // namespace
 
-void ListPowerUps(SystemCatalog& systems) {
-  systems.Add<HammerSystem>();
-  systems.Add<GloveSystem>();
-  systems.Add<RemoveGloveBlasterProtectionSystem>();
-}
+const MakeSystem Systems::makeHammerSystem = Make<HammerSystem>;
+const MakeSystem Systems::makeGloveSystem = Make<GloveSystem>;
+const MakeSystem Systems::makeRemoveGloveBlasterProtectionSystem = Make<RemoveGloveBlasterProtectionSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -38,7 +38,16 @@ struct Pieces {
   ByColor<Shape> cells;  // of all that can be matched, loose or not
 };
 
-// Looks for a new order of the pieces.
+// Looks for a new order of the pieces. Dealing them out at random until there is a move and no match could
+// take for ever on a small board, so the move is laid first and the rest is filled in around it:
+//
+//     . . a      The pattern is three pieces of one colour that one swap makes a line. It may lie on loose
+//     a a .      cells, and on fixed pieces that have its colour already, provided that the swap is possible.
+//
+// Each other loose cell then gets the colour of which most pieces are left, unless that completes a match.
+// Using up the frequent colours early keeps them from being all that is left for the last cells. When a cell
+// takes no colour, the search goes on with the next place, colour or pattern. The result says only which
+// cells get which colour; which of the equal pieces flies where doesn't matter.
 class LayoutSearch {
  public:
   // One of the colours gets a pattern that is a move away from a match, and the other pieces are filled in.
@@ -369,9 +378,7 @@ class ShuffleProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListShuffle(SystemCatalog& systems) {
-  systems.Add<StartShuffleSystem>();
-  systems.Add<ShuffleProgressSystem>();
-}
+const MakeSystem Systems::makeStartShuffleSystem = Make<StartShuffleSystem>;
+const MakeSystem Systems::makeShuffleProgressSystem = Make<ShuffleProgressSystem>;
 
 }  // namespace Vexo::Dedoduva

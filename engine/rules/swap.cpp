@@ -150,11 +150,9 @@ class ResolveUnswapSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListSwap(SystemCatalog& systems) {
-  systems.Add<StartSwapSystem>();
-  systems.Add<ResolveSwapSystem>();
-  systems.Add<StartUnswapSystem>();
-  systems.Add<ResolveUnswapSystem>();
-}
+const MakeSystem Systems::makeStartSwapSystem = Make<StartSwapSystem>;
+const MakeSystem Systems::makeResolveSwapSystem = Make<ResolveSwapSystem>;
+const MakeSystem Systems::makeStartUnswapSystem = Make<StartUnswapSystem>;
+const MakeSystem Systems::makeResolveUnswapSystem = Make<ResolveUnswapSystem>;
 
 }  // namespace Vexo::Dedoduva

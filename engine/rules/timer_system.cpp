@@ -50,13 +50,13 @@ MakeSystem CountDown(DedoduvaMatcher::Component timer, TimerEnd end) {
   return [=](const EngineParts& engine) { return std::make_unique<TimerSystem>(engine.context, timer, end); };
 }
 
-void ListTimerSystem(SystemCatalog& systems) {
-  systems.Add("MainTimer", CountDown(DedoduvaMatcher::MainTimer));
-  systems.Add("LineProtectionTimer", CountDown(DedoduvaMatcher::LineProtectionTimer));
-  systems.Add("BlockSectionTimer", CountDown(DedoduvaMatcher::BlockSectionTimer));
-  systems.Add("MatchBufferTimer", CountDown(DedoduvaMatcher::MatchBufferTimer, EndMatchBuffer));
-  systems.Add("ArrivalMatchDelay", CountDown(DedoduvaMatcher::ArrivalMatchDelay, EndArrivalMatchDelay));
-  systems.Add("ShuffleOutcomeTimer", CountDown(DedoduvaMatcher::ShuffleOutcomeTimer, EndShuffleOutcome));
-}
+const MakeSystem Systems::makeMainTimer = CountDown(DedoduvaMatcher::MainTimer);
+const MakeSystem Systems::makeLineProtectionTimer = CountDown(DedoduvaMatcher::LineProtectionTimer);
+const MakeSystem Systems::makeBlockSectionTimer = CountDown(DedoduvaMatcher::BlockSectionTimer);
+const MakeSystem Systems::makeMatchBufferTimer = CountDown(DedoduvaMatcher::MatchBufferTimer, EndMatchBuffer);
+const MakeSystem Systems::makeArrivalMatchDelay =
+    CountDown(DedoduvaMatcher::ArrivalMatchDelay, EndArrivalMatchDelay);
+const MakeSystem Systems::makeShuffleOutcomeTimer =
+    CountDown(DedoduvaMatcher::ShuffleOutcomeTimer, EndShuffleOutcome);
 
 }  // namespace Vexo::Dedoduva

@@ -8,10 +8,10 @@ namespace Vexo::Dedoduva {
 // counted in the next tick.
 using TimerEnd = void (*)(DedoduvaContext& context, DedoduvaEntity* entity);
 
-// Makes the system that counts one kind of timer down on all entities that have it. It is listed under the
-// name of the timer:
+// Makes the system that counts one kind of timer down on all entities that have it. Its row in the order has
+// the name of the timer:
 //
-//   systems.Add("BombBlasterChargeTimer", CountDown(DedoduvaMatcher::BombBlasterChargeTimer, Explode));
+//   const MakeSystem Systems::makeResolveTimer = CountDown(DedoduvaMatcher::ResolveTimer, Resolve);
 MakeSystem CountDown(DedoduvaMatcher::Component timer, TimerEnd end = nullptr);
 
 }  // namespace Vexo::Dedoduva

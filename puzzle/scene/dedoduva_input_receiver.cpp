@@ -34,20 +34,20 @@ DedoduvaInputEvent DedoduvaInputReceiver::ReadCurrentEvent(int tick) {
 void DedoduvaInputReceiver::AddTurns(int amount, const std::vector<BlasterType>& bonuses) {
   std::vector<int> numbers;
   for (BlasterType bonus : bonuses) numbers.push_back(static_cast<int>(bonus));
-  Set({.inputType = InputEventType::AddTurns,
-       .position = nullCoords,
-       .value = amount,
-       .turnsBonuses = std::move(numbers)});
+  SetCurrentInputEvent({.inputType = InputEventType::AddTurns,
+                        .position = nullCoords,
+                        .value = amount,
+                        .turnsBonuses = std::move(numbers)});
 }
 
 void DedoduvaInputReceiver::SetPowerUpInput(Dedoduva::PowerUpType powerUp) {
-  Set({.inputType = InputEventType::SelectPowerUp,
-       .position = nullCoords,
-       .value = static_cast<int>(powerUp)});
+  SetCurrentInputEvent({.inputType = InputEventType::SelectPowerUp,
+                        .position = nullCoords,
+                        .value = static_cast<int>(powerUp)});
 }
 
 void DedoduvaInputReceiver::TriggerSkip() {
-  Set({.inputType = InputEventType::Skip, .position = nullCoords});
+  SetCurrentInputEvent({.inputType = InputEventType::Skip, .position = nullCoords});
 }
 
 void DedoduvaInputReceiver::OnPointerDown(const Touch& touch) {
@@ -59,7 +59,7 @@ void DedoduvaInputReceiver::OnPointerDown(const Touch& touch) {
 
 void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
   if (std::exchange(isPointerValid, false) && !touch.cancelled)
-    Set({.inputType = InputEventType::Selection, .position = selectedCoords});
+    SetCurrentInputEvent({.inputType = InputEventType::Selection, .position = selectedCoords});
 }
 
 void DedoduvaInputReceiver::Update() {
@@ -67,14 +67,14 @@ void DedoduvaInputReceiver::Update() {
   const Vec2 pointer = Run::Current().Get<Touches>().Pointer();
   const Cell now = CellAt(pointer);
   if (now == nullCoords || now == selectedCoords) return;
-  Set({.inputType = InputEventType::Swap,
-       .position = selectedCoords,
-       .direction = Dedoduva::ToCardinalDirection(pointer - swipeStart)});
+  SetCurrentInputEvent({.inputType = InputEventType::Swap,
+                        .position = selectedCoords,
+                        .direction = Dedoduva::ToCardinalDirection(pointer - swipeStart)});
   isPointerValid = false;
   selectedCoords = nullCoords;
 }
 
-void DedoduvaInputReceiver::Set(DedoduvaInputEvent event) {
+void DedoduvaInputReceiver::SetCurrentInputEvent(DedoduvaInputEvent event) {
   if (currentEvent.inputType != InputEventType::AddTurns) currentEvent = std::move(event);
 }
 

@@ -30,6 +30,7 @@ class DedoduvaInputReceiver final : public Platform::Component,
   void SetPowerUpInput(Dedoduva::PowerUpType powerUp);
   // What is left of a won level.
   void TriggerSkip();
+  void SetCurrentInputEvent(Dedoduva::DedoduvaInputEvent event);
 
   void OnPointerDown(const Platform::Touch& touch) override;
   void OnPointerUp(const Platform::Touch& touch) override;
@@ -42,7 +43,6 @@ class DedoduvaInputReceiver final : public Platform::Component,
 
  private:
   void Update() override;
-  void Set(Dedoduva::DedoduvaInputEvent event);
   Cell CellAt(Vec2 screenPoint) const;
 
   Platform::Handle<Platform::Camera> camera;

@@ -72,4 +72,10 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   float oldTargetDistance = 0;
 };
 
+// A shadow below a kite, which lies further down and to the right the higher the kite flies.
+class SmartBlasterShadowView final : public Platform::Component {
+ public:
+  void UpdateDistance(float distance) { Owner().SetLocalPosition(Vec2{distance / 2, -distance}); }
+};
+
 }  // namespace Vexo::Pimlo

@@ -26,6 +26,10 @@ class SharedPositionManager {
   // Moves an offset, which begins at 0 if it is new.
   Tween DoMove(std::string_view key, Vec2 destination, float duration,
                Platform::Ease ease = Platform::Ease::Linear);
+  // Moves an offset towards the way that is left from where the object stands now to `target`.
+  Tween DoMoveAbs(std::string_view key, Vec2 target, float remainingTime) {
+    return DoMove(key, target - transform->LocalPosition().XY(), remainingTime);
+  }
 
  private:
   Platform::Handle<Object> transform;

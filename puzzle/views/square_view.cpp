@@ -77,6 +77,7 @@ void SquareView::Fields(FieldVisitor& f) {
   f("normalColor", normalColor);
   f("highlightColor", highlightColor);
   f("blasterMark", blasterMark);
+  f("maskRenderer", maskRenderer);
   f("spawner", spawner);
   f("specialSpawner", specialSpawner);
 }
@@ -133,6 +134,14 @@ void SquareView::BlasterImpact() {
                        .AppendCall([this] { blasterMark->SetEnabled(false); })
                        .On(this);
   Keep(impactSequence);
+}
+
+void SquareView::Mask() {
+  if (maskRenderer) maskRenderer->Owner().SetActive(true);
+}
+
+void SquareView::UnMask() {
+  if (maskRenderer) maskRenderer->Owner().SetActive(false);
 }
 
 void SquareView::RefreshOverlay() {

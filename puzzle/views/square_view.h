@@ -54,6 +54,9 @@ class SquareView final : public Dedoduva::View,
   Vec3 GetWorldPosition() override { return Owner().WorldPosition(); }
   void ActivateSpecialSpawner(const Dedoduva::SpecialWeightPoolEntry& entry) override;
   void BlasterImpact() override;
+  // These switch the mask of a template that has one.
+  void Mask();
+  void UnMask();
 
   // None once the attempt is over.
   const DedoduvaEntity* Entity() const { return entity.Get(); }
@@ -68,7 +71,7 @@ class SquareView final : public Dedoduva::View,
   Platform::Asset<Platform::Sprite> oddSprite;  // of every second square
   Platform::Handle<SpriteRenderer> overlay;     // selected, or aimed at by a colour blaster
   Colour normalColor, highlightColor{1, 0, 1, 1};
-  Platform::Handle<SpriteRenderer> blasterMark;
+  Platform::Handle<SpriteRenderer> blasterMark, maskRenderer;
   Platform::Handle<Object> spawner;  // hangs over the side from which new tokens come
   Platform::Handle<SpecialSpawnerView> specialSpawner;
 

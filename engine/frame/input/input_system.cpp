@@ -153,9 +153,7 @@ class InputSystem : public Ecs::IExecuteSystem {
 
 }  // namespace
 
-void ListInput(SystemCatalog& systems) {
-  systems.Add<TickSystem>();
-  systems.Add<InputSystem>();
-}
+const MakeSystem Systems::makeTickSystem = Make<TickSystem>;
+const MakeSystem Systems::makeInputSystem = Make<InputSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -136,8 +136,16 @@ void SaveRecording(const Platform::Files& files, const DedoduvaRecording& record
 }
 
 DedoduvaInputEvent DebuggingInputProvider::ReadCurrentEvent(int tick) {
-  if (IsOver() || recordedInputs[next].tick != tick) return noInput;
-  return recordedInputs[next++].event;
+  if (IsOver()) {
+    if (!std::exchange(DedoduvaDebuggingOptions::exportClicked, false)) return noInput;
+    return {.inputType = InputEventType::SnapShot};
+  }
+  if (recordedInputs[next].tick != tick) return noInput;
+  const DedoduvaInputEvent& event = recordedInputs[next++].event;
+  if (event.inputType != InputEventType::Pause || !DedoduvaDebuggingOptions::pauseMode) return event;
+  Platform::LogInfo("The replay breaks at tick " + std::to_string(tick) + ".");
+  if (onBreak) onBreak();
+  return noInput;
 }
 
 DedoduvaInputEvent MonkeyBot::ReadCurrentEvent(int tick) {

@@ -46,6 +46,14 @@ DedoduvaRecording ReadRecording(std::string_view text, std::string_view source);
 // Replaces the last one. A failure is only a warning: rewards wait behind it.
 void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording);
 
+// Switches for somebody who hunts a bug. They hold for the whole process; set them from a debugger or a tool.
+struct DedoduvaDebuggingOptions {
+  static inline bool replay = false;         // the next attempt is the one in the recording file
+  static inline bool saveReplay = true;      // each attempt is written to the recording file
+  static inline bool pauseMode = false;      // a replay breaks at its `Pause` events
+  static inline bool exportClicked = false;  // a replay that is over takes one snapshot of the board
+};
+
 // Plays recorded inputs at their ticks.
 class DebuggingInputProvider : public IDedoduvaInputProvider {
  public:
@@ -55,6 +63,9 @@ class DebuggingInputProvider : public IDedoduvaInputProvider {
   void Init() override {}
   DedoduvaInputEvent ReadCurrentEvent(int tick) override;
   bool IsOver() const { return next == recordedInputs.size(); }
+
+  // Called at a break. The tool that hosts the replay stops its clock here.
+  std::function<void()> onBreak;
 
  private:
   std::vector<RecordedInput> recordedInputs;

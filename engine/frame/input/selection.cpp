@@ -244,11 +244,9 @@ class CheckSwappedTokensSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListSelection(SystemCatalog& systems) {
-  systems.Add<ProcessSelectionInputSystem>();
-  systems.Add<ProcessSwapInputSystem>();
-  systems.Add<CheckSelectionSystem>();
-  systems.Add<CheckSwappedTokensSystem>();
-}
+const MakeSystem Systems::makeProcessSelectionInputSystem = Make<ProcessSelectionInputSystem>;
+const MakeSystem Systems::makeProcessSwapInputSystem = Make<ProcessSwapInputSystem>;
+const MakeSystem Systems::makeCheckSelectionSystem = Make<CheckSelectionSystem>;
+const MakeSystem Systems::makeCheckSwappedTokensSystem = Make<CheckSwappedTokensSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -159,9 +159,7 @@ class InstantiateBoardsViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListBinding(SystemCatalog& systems) {
-  systems.Add<InstantiateViewSystem>();
-  systems.Add<InstantiateBoardsViewSystem>();
-}
+const MakeSystem Systems::makeInstantiateViewSystem = Make<InstantiateViewSystem>;
+const MakeSystem Systems::makeInstantiateBoardsViewSystem = Make<InstantiateBoardsViewSystem>;
 
 }  // namespace Vexo::Dedoduva

@@ -156,28 +156,33 @@ void ShakeCamera(DedoduvaEntity*, const EngineParts& engine) {
 
 }  // namespace
 
-void ListShowing(SystemCatalog& systems) {
-  using namespace DedoduvaMatcher;
-  systems.Add("TriggerDissolveAnimationSystem", On(Added(DissolveAnimation), Dissolve));
-  systems.Add("TriggerSwapAnimationSystem", On(Added(SwapAnimation), ChangePlaces));
-  systems.Add("TriggerSpawnAnimationSystem", On(Added(SpawnAnimation), Spawn));
-  systems.Add("TriggerLandAnimationSystem", On(Added(LandAnimation), Land));
-  systems.Add("TriggerShuffleAnimationSystem", On(Added(ShuffleAnimation), ShuffleToPlace));
-  systems.Add("BlasterViewSystem", On(Added(ChargeAnimation), Charge));
-  systems.Add("FireRocketViewSystem", On(Added(RocketFire), FireRocket));
-  systems.Add("RenderPositionSystem", On(Added(Position), MoveTo));
-  systems.Add("UpdateParameterViewSystem", On(AddedOrRemoved(Parameters), UpdateLayers));
-  systems.Add("UpdateParameterHPViewSystem", On(Added(HitPoints), UpdateHitPoints));
-  systems.Add("ActivateTokenSymbolGlowSystem", On(Added(Glow), StartGlow));
-  systems.Add("DeActivateTokenSymbolGlowSystem", On(Removed(Glow), EndGlow));
-  systems.Add("RenderColorBlasterTargetVisualizerSystem",
-              On(AddedOrRemoved(ColorBlasterTargetVisualizer), ShowTargetColor));
-  systems.Add("RenderBoardBackgroundSystem", On(Added(SquareView), EnableBackground));
-  systems.Add("SpawnerViewSystem", On(Added(NeedSpawnerView), ActivateSpawner));
-  systems.Add("RenderSelectSystem", On(AddedOrRemoved(Selected), Select));
-  systems.Add("RenderColorBlasterHighlightSystem", On(AddedOrRemoved(ColorBlasterHighlighted), Highlight));
-  systems.Add("RenderBlasterMarkSystem", On(Added(BlasterMark), ShowImpact));
-  systems.Add("ShakeCameraSystem", On(Added(CameraShake), ShakeCamera));
-}
+const MakeSystem Systems::makeTriggerDissolveAnimationSystem =
+    On(Added(DedoduvaMatcher::DissolveAnimation), Dissolve);
+const MakeSystem Systems::makeTriggerSwapAnimationSystem =
+    On(Added(DedoduvaMatcher::SwapAnimation), ChangePlaces);
+const MakeSystem Systems::makeTriggerSpawnAnimationSystem = On(Added(DedoduvaMatcher::SpawnAnimation), Spawn);
+const MakeSystem Systems::makeTriggerLandAnimationSystem = On(Added(DedoduvaMatcher::LandAnimation), Land);
+const MakeSystem Systems::makeTriggerShuffleAnimationSystem =
+    On(Added(DedoduvaMatcher::ShuffleAnimation), ShuffleToPlace);
+const MakeSystem Systems::makeBlasterViewSystem = On(Added(DedoduvaMatcher::ChargeAnimation), Charge);
+const MakeSystem Systems::makeFireRocketViewSystem = On(Added(DedoduvaMatcher::RocketFire), FireRocket);
+const MakeSystem Systems::makeRenderPositionSystem = On(Added(DedoduvaMatcher::Position), MoveTo);
+const MakeSystem Systems::makeUpdateParameterViewSystem =
+    On(AddedOrRemoved(DedoduvaMatcher::Parameters), UpdateLayers);
+const MakeSystem Systems::makeUpdateParameterHPViewSystem =
+    On(Added(DedoduvaMatcher::HitPoints), UpdateHitPoints);
+const MakeSystem Systems::makeActivateTokenSymbolGlowSystem = On(Added(DedoduvaMatcher::Glow), StartGlow);
+const MakeSystem Systems::makeDeActivateTokenSymbolGlowSystem = On(Removed(DedoduvaMatcher::Glow), EndGlow);
+const MakeSystem Systems::makeRenderColorBlasterTargetVisualizerSystem =
+    On(AddedOrRemoved(DedoduvaMatcher::ColorBlasterTargetVisualizer), ShowTargetColor);
+const MakeSystem Systems::makeRenderBoardBackgroundSystem =
+    On(Added(DedoduvaMatcher::SquareView), EnableBackground);
+const MakeSystem Systems::makeSpawnerViewSystem =
+    On(Added(DedoduvaMatcher::NeedSpawnerView), ActivateSpawner);
+const MakeSystem Systems::makeRenderSelectSystem = On(AddedOrRemoved(DedoduvaMatcher::Selected), Select);
+const MakeSystem Systems::makeRenderColorBlasterHighlightSystem =
+    On(AddedOrRemoved(DedoduvaMatcher::ColorBlasterHighlighted), Highlight);
+const MakeSystem Systems::makeRenderBlasterMarkSystem = On(Added(DedoduvaMatcher::BlasterMark), ShowImpact);
+const MakeSystem Systems::makeShakeCameraSystem = On(Added(DedoduvaMatcher::CameraShake), ShakeCamera);
 
 }  // namespace Vexo::Dedoduva

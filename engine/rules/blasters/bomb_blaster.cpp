@@ -138,10 +138,9 @@ class BombBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
 }  // namespace
 
-void ListBombBlaster(SystemCatalog& systems) {
-  systems.Add<BombBlasterSystem>();
-  systems.Add<BombBlasterProgressSystem>();
-  systems.Add("BombBlasterChargeTimer", CountDown(DedoduvaMatcher::BombBlasterChargeTimer, EndCharge));
-}
+const MakeSystem Systems::makeBombBlasterSystem = Make<BombBlasterSystem>;
+const MakeSystem Systems::makeBombBlasterProgressSystem = Make<BombBlasterProgressSystem>;
+const MakeSystem Systems::makeBombBlasterChargeTimer =
+    CountDown(DedoduvaMatcher::BombBlasterChargeTimer, EndCharge);
 
 }  // namespace Vexo::Dedoduva

@@ -337,15 +337,14 @@ class ColorBlasterTargetVisualizerSystem : public Ecs::ReactiveSystem<DedoduvaEn
 
 }  // namespace
 
-void ListColorBlaster(SystemCatalog& systems) {
-  systems.Add<ColorBlasterSystem>();
-  systems.Add<ColorBlasterProgressSystem>();
-  systems.Add<ColorBlasterProjectileSystem>();
-  systems.Add<ColorBlasterFreezeFlagSystem>();
-  systems.Add<ColorBlasterTargetVisualizerSystem>();
-  systems.Add("ColorBlasterFreezeFlagTimer",
-              CountDown(DedoduvaMatcher::ColorBlasterFreezeFlagTimer, EndFreeze));
-  systems.Add("DoubleNeutronDissolveTimer", CountDown(DedoduvaMatcher::DoubleNeutronDissolveTimer, SendWave));
-}
+const MakeSystem Systems::makeColorBlasterSystem = Make<ColorBlasterSystem>;
+const MakeSystem Systems::makeColorBlasterProgressSystem = Make<ColorBlasterProgressSystem>;
+const MakeSystem Systems::makeColorBlasterProjectileSystem = Make<ColorBlasterProjectileSystem>;
+const MakeSystem Systems::makeColorBlasterFreezeFlagSystem = Make<ColorBlasterFreezeFlagSystem>;
+const MakeSystem Systems::makeColorBlasterTargetVisualizerSystem = Make<ColorBlasterTargetVisualizerSystem>;
+const MakeSystem Systems::makeColorBlasterFreezeFlagTimer =
+    CountDown(DedoduvaMatcher::ColorBlasterFreezeFlagTimer, EndFreeze);
+const MakeSystem Systems::makeDoubleNeutronDissolveTimer =
+    CountDown(DedoduvaMatcher::DoubleNeutronDissolveTimer, SendWave);
 
 }  // namespace Vexo::Dedoduva

@@ -235,11 +235,10 @@ void EndCharge(DedoduvaContext& context, DedoduvaEntity* blaster) {
 
 }  // namespace
 
-void ListLineBlaster(SystemCatalog& systems) {
-  systems.Add<LineBlasterSystem>();
-  systems.Add<LineBlasterProgressSystem>();
-  systems.Add("RocketChargeTimer", CountDown(DedoduvaMatcher::RocketChargeTimer, LaunchRocket));
-  systems.Add("LineBlasterChargeTimer", CountDown(DedoduvaMatcher::LineBlasterChargeTimer, EndCharge));
-}
+const MakeSystem Systems::makeLineBlasterSystem = Make<LineBlasterSystem>;
+const MakeSystem Systems::makeLineBlasterProgressSystem = Make<LineBlasterProgressSystem>;
+const MakeSystem Systems::makeRocketChargeTimer = CountDown(DedoduvaMatcher::RocketChargeTimer, LaunchRocket);
+const MakeSystem Systems::makeLineBlasterChargeTimer =
+    CountDown(DedoduvaMatcher::LineBlasterChargeTimer, EndCharge);
 
 }  // namespace Vexo::Dedoduva

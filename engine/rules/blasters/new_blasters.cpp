@@ -58,9 +58,8 @@ class RemoveSpawnedBlasterProtectionSystem : public Ecs::GroupSystem<DedoduvaEnt
 
 }  // namespace
 
-void ListNewBlasters(SystemCatalog& systems) {
-  systems.Add<PlacementBlasterSystem>();
-  systems.Add<RemoveSpawnedBlasterProtectionSystem>();
-}
+const MakeSystem Systems::makePlacementBlasterSystem = Make<PlacementBlasterSystem>;
+const MakeSystem Systems::makeRemoveSpawnedBlasterProtectionSystem =
+    Make<RemoveSpawnedBlasterProtectionSystem>;
 
 }  // namespace Vexo::Dedoduva

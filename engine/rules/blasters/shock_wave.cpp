@@ -84,10 +84,8 @@ void StrikeSquare(DedoduvaContext& context, DedoduvaEntity* square) {
 
 }  // namespace
 
-void ListShockWave(SystemCatalog& systems) {
-  systems.Add<ShockWaveSystem>();
-  systems.Add("NeutronShockWaveImpactTimer",
-              CountDown(DedoduvaMatcher::NeutronShockWaveImpactTimer, StrikeSquare));
-}
+const MakeSystem Systems::makeShockWaveSystem = Make<ShockWaveSystem>;
+const MakeSystem Systems::makeNeutronShockWaveImpactTimer =
+    CountDown(DedoduvaMatcher::NeutronShockWaveImpactTimer, StrikeSquare);
 
 }  // namespace Vexo::Dedoduva

@@ -266,11 +266,10 @@ class RemovePreferredSmartBlasterTargetSystem : public Ecs::ReactiveSystem<Dedod
 
 }  // namespace
 
-void ListSmartBlaster(SystemCatalog& systems) {
-  systems.Add<SmartBlasterSystem>();
-  systems.Add<SmartBlasterProgressSystem>();
-  systems.Add<RemovePreferredSmartBlasterTargetSystem>();
-  systems.Add("SmartChargeTimer", CountDown(DedoduvaMatcher::SmartChargeTimer, TakeOff));
-}
+const MakeSystem Systems::makeSmartBlasterSystem = Make<SmartBlasterSystem>;
+const MakeSystem Systems::makeSmartBlasterProgressSystem = Make<SmartBlasterProgressSystem>;
+const MakeSystem Systems::makeRemovePreferredSmartBlasterTargetSystem =
+    Make<RemovePreferredSmartBlasterTargetSystem>;
+const MakeSystem Systems::makeSmartChargeTimer = CountDown(DedoduvaMatcher::SmartChargeTimer, TakeOff);
 
 }  // namespace Vexo::Dedoduva

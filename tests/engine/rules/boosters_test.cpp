@@ -25,8 +25,8 @@ TEST(Boosters, PlayOneAfterTheOtherWhileThePlayerWaits) {
   PlaySetup setup{QuietLevel()};
   Put(setup.level, {7, 7}, "B3");
   setup.level.turns = 20;
-  setup.boosters =
-      CreateBoosters({BoosterType::Smart, BoosterType::Placement, BoosterType::Turns}, SomeConfig(), true);
+  setup.boosters = BoosterFactory::CreateBoosters(
+      {BoosterType::Smart, BoosterType::Placement, BoosterType::Turns}, SomeConfig(), true);
   Play play(setup);
   play.Run(483);
   play.Swipe({7, 7}, Direction::W);
@@ -50,7 +50,7 @@ TEST(Boosters, GiveSmartBlastersMoreKites) {
                                       std::pair(CheckResult::SmartBlasterDoubleTriggered, 5)}) {
     PlaySetup setup{QuietLevel()};
     Put(setup.level, {3, 3}, "B0");
-    setup.boosters = CreateBoosters({BoosterType::Smart}, SomeConfig(), false);
+    setup.boosters = BoosterFactory::CreateBoosters({BoosterType::Smart}, SomeConfig(), false);
     Play play(setup);
     play.Run(1);
     play.Token({3, 3})->AddGroup(result, 0);
@@ -63,7 +63,7 @@ TEST(Boosters, PlaceNothingWhereThereIsNoPlainPiece) {
   PlaySetup setup{LevelFromRows(R"(
       W W W W W W W W   W W W W W W W W   W W W W W W W W   W W W W W W W W
       W W W W W W W W   W W W W W W W W   W W W W W W W W   B3 1/I1 W W W W W W)")};
-  setup.boosters = CreateBoosters({BoosterType::Placement}, SomeConfig(), false);
+  setup.boosters = BoosterFactory::CreateBoosters({BoosterType::Placement}, SomeConfig(), false);
   Play play(setup);
   EXPECT_THAT(play.calls, Not(Contains("BoosterAnimationsFinished")));
   play.Run(1);

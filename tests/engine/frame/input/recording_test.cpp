@@ -127,5 +127,20 @@ TEST(DebuggingInputProvider, PlaysEachInputAtItsTick) {
   EXPECT_TRUE(provider.IsOver());
 }
 
+TEST(DebuggingInputProvider, BreaksAtAPauseAndTakesASnapshotAtTheEnd) {
+  const DedoduvaInputEvent pause{.inputType = InputEventType::Pause};
+  DebuggingInputProvider provider({{1, pause}, {2, pause}});
+  int breaks = 0;
+  provider.onBreak = [&] { breaks++; };
+  DedoduvaDebuggingOptions::exportClicked = true;
+  EXPECT_EQ(provider.ReadCurrentEvent(1), pause);
+  DedoduvaDebuggingOptions::pauseMode = true;
+  EXPECT_EQ(provider.ReadCurrentEvent(2), noInput);
+  DedoduvaDebuggingOptions::pauseMode = false;
+  EXPECT_EQ(breaks, 1);
+  EXPECT_EQ(provider.ReadCurrentEvent(3).inputType, InputEventType::SnapShot);
+  EXPECT_EQ(provider.ReadCurrentEvent(4), noInput);
+}
+
 }  // namespace
 }  // namespace Vexo::Dedoduva
