@@ -12,9 +12,11 @@ void Device::Join(Run& run) {
       Stage::End,
       [this] {
         phone.keys.EndFrame();
-        preferences.WriteChanges();
+        preferences.EndFrame(clock.RealTime());
       },
       Order::Last);
+  phone.paused.Add([this](bool) { preferences.RetrySoon(); });
+  phone.quitting.Add([this] { preferences.RetrySoon(); });
   run.OnClose(Closing::Subscriptions, [this] { phone.ForgetListeners(); });
 
   Container& container = run.Get<Container>();

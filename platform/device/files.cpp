@@ -1,6 +1,7 @@
 #include "platform/device/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -9,6 +10,7 @@
 #include <cstring>
 
 #include "platform/base/error.h"
+#include "platform/base/log.h"
 
 namespace Vexo::Platform {
 
@@ -81,12 +83,33 @@ void WriteFile(const fs::path& path, std::string_view text) {
   }
 }
 
+fs::path PutAside(const fs::path& file, std::string_view damage) {
+  fs::path aside = file.string() + ".broken";
+  for (int number = 2; fs::exists(aside); number++)
+    aside = file.string() + ".broken" + std::to_string(number);
+  fs::rename(file, aside);
+  LogWarning(std::string(damage) + ". The damaged file is now " + aside.string());
+  return aside;
+}
+
 bool IsPlainName(std::string_view name) {
   return !name.empty() && std::all_of(name.begin(), name.end(), [](char letter) {
     return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') ||
            (letter >= '0' && letter <= '9') || letter == '_';
   });
 }
+
+FolderLock::FolderLock(const fs::path& folder) {
+  fs::create_directories(folder);
+  descriptor = open(folder.c_str(), O_RDONLY | O_CLOEXEC);
+  if (descriptor < 0) Fail("open", folder);
+  // On a file system that knows no locks the game runs without one.
+  if (flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  close(descriptor);
+  throw Error("The game is already running with the folder " + folder.string());
+}
+
+FolderLock::~FolderLock() { close(descriptor); }
 
 // Absolute, without dots and without a slash at the end.
 static fs::path Whole(const fs::path& path) {

@@ -12,8 +12,23 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // Makes missing folders. Written beside and renamed: whoever reads, the next start after a power loss too,
 // finds the old text or the new one, never a part.
 void WriteFile(const std::filesystem::path& path, std::string_view text);
+// Renames a damaged file for whoever wants to look into it, never over an earlier one, and warns of it.
+std::filesystem::path PutAside(const std::filesystem::path& file, std::string_view damage);
 // For names that come from outside, before they become part of a path: letters, digits and underscores.
 bool IsPlainName(std::string_view name);
+
+// Keeps other games out of a folder for as long as it lives. The lock also ends when the process is killed.
+class FolderLock {
+ public:
+  // Throws when another game has the folder.
+  explicit FolderLock(const std::filesystem::path& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  FolderLock& operator=(const FolderLock&) = delete;
+
+ private:
+  int descriptor;
+};
 
 // The application's two folders: one for its own data, and the read-only one that was packed with it.
 // Relative paths count from the data folder. A path that leaves both folders is an error, whoever made it.

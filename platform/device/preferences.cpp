@@ -1,54 +1,12 @@
 #include "platform/device/preferences.h"
 
-#include <charconv>
-#include <system_error>
-
-#include "platform/base/error.h"
 #include "platform/base/log.h"
-#include "platform/device/files.h"
 
 namespace Vexo::Platform {
 
-namespace fs = std::filesystem;
+static constexpr double secondsBetweenRetries = 3;
 
-static constexpr std::string_view ending = ".txt";
-
-// A key is any text; in a file name all but letters, digits and underscores is written as "%2F".
-static std::string FileName(std::string_view key) {
-  constexpr std::string_view hex = "0123456789ABCDEF";
-  std::string name;
-  for (char letter : key) {
-    if (IsPlainName({&letter, 1})) {
-      name += letter;
-    } else {
-      const auto byte = static_cast<unsigned char>(letter);
-      name += {'%', hex[byte >> 4], hex[byte & 15]};
-    }
-  }
-  return name.append(ending);
-}
-
-static std::string KeyOf(std::string_view fileName) {
-  fileName.remove_suffix(ending.size());
-  std::string key;
-  for (std::size_t i = 0; i < fileName.size(); i++) {
-    unsigned char byte = 0;
-    if (fileName[i] == '%' && i + 2 < fileName.size() &&
-        std::from_chars(fileName.data() + i + 1, fileName.data() + i + 3, byte, 16).ec == std::errc()) {
-      key += static_cast<char>(byte);
-      i += 2;
-    } else {
-      key += fileName[i];
-    }
-  }
-  return key;
-}
-
-Preferences::Preferences(fs::path folder) : folder(std::move(folder)) {
-  std::error_code missing;
-  for (const fs::directory_entry& entry : fs::directory_iterator(this->folder, missing))
-    if (entry.path().extension() == ending) Load(entry.path());
-}
+Preferences::Preferences(const std::filesystem::path& file) : store(file), texts(store.StartingWith("")) {}
 
 std::string Preferences::Get(std::string_view key) const {
   const auto found = texts.find(key);
@@ -78,49 +36,40 @@ void Preferences::EraseAll() {
   texts.clear();
 }
 
-void Preferences::Flush() {
-  hasNewChanges = false;
-  for (auto key = changed.begin(); key != changed.end();) {
-    const fs::path file = folder / FileName(*key);
-    try {
-      if (const auto found = texts.find(*key); found != texts.end())
-        WriteFile(file, found->second);
-      else
-        fs::remove(file);
-      key = changed.erase(key);
-    } catch (const std::exception& error) {
-      LogWarning("The preference \"" + *key + "\" isn't saved: " + error.what());
-      ++key;
-    }
-  }
+Task<> Preferences::WhenCommitted() {
+  if (changed.empty()) return {};
+  return waiting.emplace_back().Wait();
 }
 
-// A file torn by a power loss is full of zero bytes. It's put aside, for whoever wants to look into it.
-void Preferences::Load(const fs::path& file) {
-  const std::string key = KeyOf(file.filename().string());
-  std::string problem;
+bool Preferences::Flush() {
+  if (changed.empty()) return true;
   try {
-    std::string text = ReadFile(file).value_or("");
-    const std::size_t zero = text.find('\0');
-    if (zero == std::string::npos) {
-      texts.emplace(key, std::move(text));
-      return;
-    }
-    problem = "byte " + std::to_string(zero) + " is zero";
+    store.Transaction([this] {
+      for (const std::string& key : changed) {
+        if (const auto found = texts.find(key); found != texts.end())
+          store.Put(key, found->second);
+        else
+          store.Erase(key);
+      }
+    });
   } catch (const std::exception& error) {
-    problem = error.what();
+    if (!std::exchange(isFailing, true))
+      LogWarning(std::string("The preferences aren't saved yet. ") + error.what());
+    return false;
   }
-  fs::path aside = file;
-  aside += ".broken";
-  std::error_code error;
-  fs::rename(file, aside, error);
-  LogWarning("The preference \"" + key + "\" is damaged and starts anew (" + problem + "). The old file is " +
-             aside.string());
+  isFailing = false;
+  changed.clear();
+  for (const Completion<>& commit : std::exchange(waiting, {})) commit.TrySet();
+  return true;
+}
+
+void Preferences::EndFrame(double now) {
+  if (now >= nextRetry && !Flush()) nextRetry = now + secondsBetweenRetries;
 }
 
 void Preferences::MarkChanged(std::string_view key) {
   changed.emplace(key);
-  hasNewChanges = true;
+  RetrySoon();
 }
 
 }  // namespace Vexo::Platform

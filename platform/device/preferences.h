@@ -1,42 +1,51 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <set>
 #include <string>
 #include <string_view>
+#include <vector>
+
+#include "platform/async/completion.h"
+#include "platform/device/key_value_store.h"
 
 namespace Vexo::Platform {
 
 // Texts by key that outlive the process: the saved game, the settings, the last configuration fetched.
-// A change is on disk when its frame has ended, or after Flush. Each key has a file of its own, so that a
-// damaged one costs no other.
+// The changes of a frame are committed together when it ends: the next start finds all of them or none. A
+// commit that fails is tried again, with all that has changed since, until one succeeds.
 class Preferences {
  public:
-  explicit Preferences(std::filesystem::path folder);
+  // Throws when the file cannot be opened now.
+  explicit Preferences(const std::filesystem::path& file);
 
-  bool Has(std::string_view key) const { return texts.find(key) != texts.end(); }
+  bool Has(std::string_view key) const { return texts.contains(key); }
   // Empty when absent.
   std::string Get(std::string_view key) const;
   void Set(std::string_view key, std::string text);
   void Erase(std::string_view key);
   void EraseAll();
 
-  // What can't be written is warned of, and tried again with the next change.
-  void Flush();
-  // For the end of a frame: costs nothing unless something changed since the last try.
-  void WriteChanges() {
-    if (hasNewChanges) Flush();
-  }
+  // Ends when all changes made so far are on disk. While the disk is full that takes a long time, so the
+  // player should not be kept waiting for it.
+  Task<> WhenCommitted();
+  // Commits now, in the middle of a frame, and answers whether everything is on disk.
+  bool Flush();
+
+  // For the device. The time is in seconds.
+  void EndFrame(double now);
+  // Lets a failed commit be tried again at the end of this frame, because there may be no other.
+  void RetrySoon() { nextRetry = 0; }
 
  private:
-  void Load(const std::filesystem::path& file);
   void MarkChanged(std::string_view key);
 
-  std::filesystem::path folder;
-  std::map<std::string, std::string, std::less<>> texts;
+  KeyValueStore store;
+  KeyValueStore::Entries texts;
   std::set<std::string, std::less<>> changed;
-  bool hasNewChanges = false;
+  std::vector<Completion<>> waiting;
+  double nextRetry = 0;
+  bool isFailing = false;
 };
 
 }  // namespace Vexo::Platform

@@ -58,7 +58,7 @@ static ProcessFolders FoldersOf(const HeadlessSetup& setup, const fs::path& own)
 }
 
 Headless::Headless(HeadlessSetup setup)
-    : folder(MakeFolder()),
+    : folder((KeyValueStore::flushesToDisk = false, MakeFolder())),
       clock(setup.start),
       process(FoldersOf(setup, folder), clock, *this, std::move(setup.phone)) {
   const bool isWhole = setup.safeArea.width == 0;

@@ -1,6 +1,8 @@
 #include "platform/services/accounts.h"
 
 #include <algorithm>
+#include <array>
+#include <ranges>
 
 #include "platform/base/random.h"
 
@@ -34,36 +36,68 @@ struct Member {
   }
 };
 
-struct Book {
-  std::vector<Member> members;
-
-  Member* Find(const std::string& id) {
-    const auto found =
-        std::find_if(members.begin(), members.end(), [&](const Member& member) { return member.id == id; });
-    return found == members.end() ? nullptr : &*found;
-  }
-  Member* OwnerOf(const Login& login) {
-    const auto found = std::find_if(members.begin(), members.end(), [&](const Member& member) {
-      return std::find(member.logins.begin(), member.logins.end(), login) != member.logins.end();
-    });
-    return found == members.end() ? nullptr : &*found;
-  }
-  Member& Add(std::string id = NewId().Text()) { return members.emplace_back(Member{.id = std::move(id)}); }
-  void Fields(FieldVisitor& f) { f("Accounts", members); }
-};
-
 }  // namespace
 
-static Book ReadBook(const LocalServices& services) {
-  return ReadRecord<Book>(services.ServerFile("accounts.json"));
+static const std::string memberPrefix = "accounts/";
+
+// Who is signed in stands in both files. The first is written first and removed last, so it holds where they
+// differ.
+static constexpr std::array userFiles{"account.txt", "account_copy.txt"};
+
+static std::optional<Member> ReadMember(const std::string& key, const std::string& text) {
+  try {
+    return ReadJson<Member>(text, key);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+    return std::nullopt;
+  }
 }
 
-static void WriteBook(const LocalServices& services, const Book& book) {
-  WriteRecord(services.ServerFile("accounts.json"), book);
+static std::optional<Member> FindMember(LocalServices& services, const std::string& id) {
+  const std::optional<std::string> text = services.Server().Get(memberPrefix + id);
+  if (!text) return std::nullopt;
+  // A damaged record costs the logins, but not the way to the saved game.
+  return ReadMember(memberPrefix + id, *text).value_or(Member{.id = id});
 }
 
-static std::string UserId(const LocalServices& services) {
-  return ReadFile(services.DeviceFile("account.txt")).value_or("");
+static std::optional<Member> OwnerOf(LocalServices& services, const Login& login) {
+  for (const auto& [key, text] : services.Server().StartingWith(memberPrefix)) {
+    const std::optional<Member> member = ReadMember(key, text);
+    if (member && std::ranges::find(member->logins, login) != member->logins.end()) return member;
+  }
+  return std::nullopt;
+}
+
+static void Keep(LocalServices& services, const Member& member) {
+  services.Server().Put(memberPrefix + member.id, WriteJson(member));
+}
+
+static void WriteUser(const LocalServices& services, const std::string& id) {
+  for (const char* name : userFiles)
+    if (ReadFile(services.DeviceFile(name)) != id) WriteFile(services.DeviceFile(name), id);
+}
+
+// A file that names no account of the server is damaged, and is restored from the other.
+static std::optional<Member> SignedIn(LocalServices& services) {
+  for (const char* name : userFiles) {
+    const std::optional<Member> member =
+        FindMember(services, ReadFile(services.DeviceFile(name)).value_or(""));
+    if (!member) continue;
+    try {
+      WriteUser(services, member->id);
+    } catch (const Error& error) {
+      LogWarning(error.what());
+    }
+    return member;
+  }
+  return std::nullopt;
+}
+
+// Two devices that ask at the same moment are served one after the other.
+static AccountResult InTransaction(LocalServices& services, const std::function<AccountResult()>& work) {
+  AccountResult result;
+  services.Server().Transaction([&] { result = work(); });
+  return result;
 }
 
 static AccountResult Failure(AccountError code, std::string text) {
@@ -78,8 +112,7 @@ LocalAccounts::LocalAccounts(LocalServices& services)
       services(services) {}
 
 std::optional<Account> LocalAccounts::User() const {
-  Book book = ReadBook(services);
-  const Member* member = book.Find(UserId(services));
+  const std::optional<Member> member = SignedIn(services);
   if (!member) return std::nullopt;
   Account account{.id = member->id, .name = member->name};
   for (const Login& login : member->logins) account.providers.push_back(login.provider);
@@ -92,70 +125,68 @@ Credential LocalAccounts::MakeCredential(std::string provider, std::vector<std::
 
 Task<AccountResult> LocalAccounts::SignInAnonymously() {
   return anonymousSignIn.Call("", [this]() -> AccountResult {
-    Book book = ReadBook(services);
-    if (book.Find(UserId(services))) return {};
-    const std::string id = book.Add().id;
-    WriteBook(services, book);
-    Choose(id);
+    if (!SignedIn(services)) Choose(NewId().Text());
     return {};
   });
 }
 
-static std::string TokenOf(const Credential& credential) {
-  return credential.tokens.empty() ? std::string() : credential.tokens.front();
+static Login LoginOf(const Credential& credential) {
+  return {credential.provider, credential.tokens.empty() ? std::string() : credential.tokens.front()};
 }
 
 Task<AccountResult> LocalAccounts::SignIn(Credential credential) {
   return signIn.Call(credential.provider, [&]() -> AccountResult {
-    Book book = ReadBook(services);
-    const Login login{credential.provider, TokenOf(credential)};
-    if (!book.OwnerOf(login)) book.Add().logins = {login};
-    WriteBook(services, book);
-    Choose(book.OwnerOf(login)->id);
+    const Login login = LoginOf(credential);
+    Member member;
+    services.Server().Transaction([&] {
+      member = OwnerOf(services, login).value_or(Member{.id = NewId().Text(), .logins = {login}});
+      Keep(services, member);
+    });
+    WriteUser(services, member.id);
     return {};
   });
 }
 
+static AccountResult AddLogin(LocalServices& services, const Login& login) {
+  std::optional<Member> member = SignedIn(services);
+  if (!member) return Failure(AccountError::UserNotFound, "Nobody is signed in");
+  if (member->With(login.provider))
+    return Failure(AccountError::ProviderAlreadyLinked, "The account has a login of " + login.provider);
+  if (OwnerOf(services, login))
+    return Failure(AccountError::CredentialAlreadyInUse, "The login leads to another account");
+  member->logins.push_back(login);
+  Keep(services, *member);
+  return {};
+}
+
+static AccountResult RemoveLogin(LocalServices& services, const std::string& provider) {
+  std::optional<Member> member = SignedIn(services);
+  if (!member || !member->With(provider))
+    return Failure(AccountError::NoSuchProvider, "The account has no login of " + provider);
+  std::erase_if(member->logins, [&](const Login& login) { return login.provider == provider; });
+  Keep(services, *member);
+  return {};
+}
+
 Task<AccountResult> LocalAccounts::Link(Credential credential) {
-  return link.Call(credential.provider, [&]() -> AccountResult {
-    Book book = ReadBook(services);
-    Member* member = book.Find(UserId(services));
-    const Login login{credential.provider, TokenOf(credential)};
-    if (!member) return Failure(AccountError::UserNotFound, "Nobody is signed in");
-    if (member->With(login.provider))
-      return Failure(AccountError::ProviderAlreadyLinked, "The account has a login of " + login.provider);
-    if (book.OwnerOf(login))
-      return Failure(AccountError::CredentialAlreadyInUse, "The login leads to another account");
-    member->logins.push_back(login);
-    WriteBook(services, book);
-    return {};
+  return link.Call(credential.provider, [&] {
+    return InTransaction(services, [&] { return AddLogin(services, LoginOf(credential)); });
   });
 }
 
 Task<AccountResult> LocalAccounts::Unlink(std::string provider) {
-  return unlink.Call(provider, [&]() -> AccountResult {
-    Book book = ReadBook(services);
-    Member* member = book.Find(UserId(services));
-    if (!member || !member->With(provider))
-      return Failure(AccountError::NoSuchProvider, "The account has no login of " + provider);
-    std::erase_if(member->logins, [&](const Login& login) { return login.provider == provider; });
-    WriteBook(services, book);
-    return {};
-  });
+  return unlink.Call(
+      provider, [&] { return InTransaction(services, [&] { return RemoveLogin(services, provider); }); });
 }
 
 void LocalAccounts::SignOut() {
   services.Note("Accounts.SignOut");
-  std::filesystem::remove(services.DeviceFile("account.txt"));
+  for (const char* name : userFiles | std::views::reverse) std::filesystem::remove(services.DeviceFile(name));
 }
 
 void LocalAccounts::Choose(const std::string& id) {
-  Book book = ReadBook(services);
-  if (!book.Find(id)) {
-    book.Add(id);
-    WriteBook(services, book);
-  }
-  WriteFile(services.DeviceFile("account.txt"), id);
+  if (!FindMember(services, id)) Keep(services, {.id = id});
+  WriteUser(services, id);
 }
 
 }  // namespace Vexo::Platform

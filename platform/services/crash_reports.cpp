@@ -4,7 +4,7 @@
 
 namespace Vexo::Platform {
 
-static constexpr std::size_t breadcrumbsKept = 64;
+static constexpr std::size_t breadcrumbsKept = 64, reportsKept = 256;
 
 void CrashReport::Fields(FieldVisitor& f) {
   f("User", user);
@@ -40,28 +40,26 @@ void LocalCrashReports::SetUser(std::string id) {
 
 void LocalCrashReports::Record(std::string type, std::string message, std::string stack) {
   std::lock_guard lock(mutex);
-  reports.push_back({user,
-                     std::move(type),
-                     std::move(message),
-                     std::move(stack),
-                     {breadcrumbs.begin(), breadcrumbs.end()}});
+  CrashReport report{
+      user, std::move(type), std::move(message), std::move(stack), {breadcrumbs.begin(), breadcrumbs.end()}};
+  AppendBounded(unwritten, WriteJson(report), reportsKept);
+  AppendBounded(reports, std::move(report), reportsKept);
   if (isEnabled) WriteNewReports();
 }
 
 void LocalCrashReports::LeaveBreadcrumb(std::string text) {
   std::lock_guard lock(mutex);
-  breadcrumbs.push_back(std::move(text));
-  if (breadcrumbs.size() > breadcrumbsKept) breadcrumbs.pop_front();
+  AppendBounded(breadcrumbs, std::move(text), breadcrumbsKept);
 }
 
 std::vector<CrashReport> LocalCrashReports::Reports() const {
   std::lock_guard lock(mutex);
-  return reports;
+  return {reports.begin(), reports.end()};
 }
 
 void LocalCrashReports::WriteNewReports() {
-  for (; written < reports.size(); written++)
-    AppendLine(services.DeviceFile("crash_reports.jsonl"), WriteJson(reports[written]));
+  for (const std::string& line : std::exchange(unwritten, {}))
+    AppendLine(services.DeviceFile("crash_reports.jsonl"), line);
 }
 
 }  // namespace Vexo::Platform

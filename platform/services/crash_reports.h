@@ -43,7 +43,7 @@ class LocalCrashReports final : public CrashReports {
   void Record(std::string type, std::string message, std::string stack) override;
   void LeaveBreadcrumb(std::string text) override;
 
-  // For tests: those of this process, whether enabled or not.
+  // For tests: the latest of this process, whether enabled or not.
   std::vector<CrashReport> Reports() const;
   Operation<std::string> check;
 
@@ -55,8 +55,8 @@ class LocalCrashReports final : public CrashReports {
   bool isEnabled = false;
   std::string user;
   std::deque<std::string> breadcrumbs;
-  std::vector<CrashReport> reports;
-  std::size_t written = 0;
+  std::deque<CrashReport> reports;
+  std::deque<std::string> unwritten;
   std::uint64_t logListener;
 };
 

@@ -4,7 +4,6 @@
 
 #include "platform/async/guard.h"
 #include "platform/async/run.h"
-#include "platform/base/log.h"
 
 namespace Vexo::Platform {
 
@@ -17,12 +16,12 @@ void LocalServices::Join(Run& run) {
 
 std::vector<std::string> LocalServices::Calls() const {
   std::lock_guard lock(mutex);
-  return calls;
+  return {calls.begin(), calls.end()};
 }
 
 void LocalServices::Note(std::string call) {
   std::lock_guard lock(mutex);
-  calls.push_back(std::move(call));
+  AppendBounded(calls, std::move(call));
 }
 
 void LocalServices::After(double seconds, std::function<void()> answer) {
@@ -40,17 +39,11 @@ void LocalServices::Deliver() {
 }
 
 void AppendLine(const fs::path& file, std::string_view line) {
+  constexpr std::uintmax_t fullSize = 1 << 20;
   std::error_code problem;
   fs::create_directories(file.parent_path(), problem);
+  if (fs::file_size(file, problem) >= fullSize && !problem) fs::rename(file, file.string() + ".old", problem);
   std::ofstream(file, std::ios::app | std::ios::binary) << line << "\n";
-}
-
-void PutAside(const fs::path& file, const std::exception& error) {
-  fs::path aside = file;
-  aside += ".broken";
-  std::error_code problem;
-  fs::rename(file, aside, problem);
-  LogWarning(std::string(error.what()) + ". The service starts anew; the old file is " + aside.string());
 }
 
 }  // namespace Vexo::Platform

@@ -11,25 +11,32 @@
 #include <vector>
 
 #include "platform/async/completion.h"
+#include "platform/base/log.h"
 #include "platform/device/clock.h"
 #include "platform/device/files.h"
+#include "platform/device/key_value_store.h"
 #include "platform/record/record.h"
 
 namespace Vexo::Platform {
 
 class Run;
 
+struct ServiceFolders {
+  std::filesystem::path device;
+  std::filesystem::path server;    // several devices may share it
+  std::filesystem::path authored;  // what the developers have put on the servers: the built content/server/
+};
+
 // Services of other companies are ports: small interfaces, each with an embedded implementation that keeps
 // its data on disk, so that the game is whole without any account. This is what the embedded ones share.
 class LocalServices {
  public:
-  // Several devices may share one server folder.
-  LocalServices(std::filesystem::path deviceFolder, std::filesystem::path serverFolder, const Clock& clock)
-      : deviceFolder(std::move(deviceFolder)), serverFolder(std::move(serverFolder)), clock(clock) {}
+  LocalServices(ServiceFolders folders, const Clock& clock)
+      : folders(std::move(folders)), clock(clock), server(ServerFile("services.sqlite")) {}
 
   void Join(Run& run);
 
-  // In the order in which they were made: "Accounts.Link facebook". On any thread.
+  // The latest, in the order in which they were made: "Accounts.Link facebook". On any thread.
   std::vector<std::string> Calls() const;
   void Note(std::string call);
 
@@ -37,8 +44,11 @@ class LocalServices {
   void After(double seconds, std::function<void()> answer);
 
   const Clock& Time() const { return clock; }
-  std::filesystem::path DeviceFile(std::string_view name) const { return deviceFolder / name; }
-  std::filesystem::path ServerFile(std::string_view name) const { return serverFolder / name; }
+  std::filesystem::path DeviceFile(std::string_view name) const { return folders.device / name; }
+  std::filesystem::path ServerFile(std::string_view name) const { return folders.server / name; }
+  std::filesystem::path AuthoredFile(std::string_view name) const { return folders.authored / name; }
+  // What the servers remember. Only the database has a file of its own.
+  KeyValueStore& Server() { return server; }
 
  private:
   struct Answer {
@@ -47,24 +57,34 @@ class LocalServices {
   };
   void Deliver();
 
-  std::filesystem::path deviceFolder;
-  std::filesystem::path serverFolder;
+  ServiceFolders folders;
   const Clock& clock;
+  KeyValueStore server;
   std::vector<Answer> answers;
   mutable std::mutex mutex;
-  std::vector<std::string> calls;
+  std::deque<std::string> calls;
 };
 
+// Adds to a journal for developers. A full one is renamed to "….old", in place of the one before. A line that
+// cannot be written is lost.
 void AppendLine(const std::filesystem::path& file, std::string_view line);
-void PutAside(const std::filesystem::path& file, const std::exception& error);
 
-// A file that is missing gives a fresh record, and so does a broken one, which is put aside.
+// Adds to a list that forgets its oldest elements.
+template <class T>
+void AppendBounded(std::deque<T>& list, T element, std::size_t limit = 4096) {
+  list.push_back(std::move(element));
+  if (list.size() > limit) list.pop_front();
+}
+
+// A file that is missing gives a fresh record, and so does a damaged one, which is put aside. Throws when the
+// file cannot be read now.
 template <class T>
 T ReadRecord(const std::filesystem::path& file) {
+  const std::optional<std::string> text = ReadFile(file);
   try {
-    if (const std::optional<std::string> text = ReadFile(file)) return ReadJson<T>(*text, file.string());
-  } catch (const std::exception& error) {
-    PutAside(file, error);
+    if (text) return ReadJson<T>(*text, file.string());
+  } catch (const Error& error) {
+    PutAside(file, error.what());
   }
   return {};
 }
@@ -74,6 +94,16 @@ void WriteRecord(const std::filesystem::path& file, const T& record) {
   WriteFile(file, WriteJson(record));
 }
 
+// For what may be lost: a failure is only a warning.
+template <class T>
+void TryWriteRecord(const std::filesystem::path& file, const T& record) {
+  try {
+    WriteRecord(file, record);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+  }
+}
+
 // How a test wants a call to be answered.
 template <class Result>
 struct Reply {
@@ -81,7 +111,11 @@ struct Reply {
   std::exception_ptr error;
   double delay = 0;  // in seconds
   bool isSilent = false;
+  bool isLasting = false;  // for all further calls too, until the script is cleared
 };
+
+// The result of an operation that has none.
+struct Done {};
 
 // One operation of an embedded service.
 template <class Result>
@@ -91,19 +125,26 @@ class Operation {
 
   // For the next call that has no script yet.
   void Script(Reply<Result> reply) { replies.push_back(std::move(reply)); }
+  void ClearScript() { replies.clear(); }
+  bool IsScripted() const { return !replies.empty(); }
 
-  // `work` does what the service usually does, and is left out when the reply is a scripted one.
+  // `work` does what the service usually does, at once: only the answer is delayed. It is left out when the
+  // script has a result, an error or silence.
   template <class Work>
   Task<Result> Call(const std::string& arguments, Work work) {
     services.Note(arguments.empty() ? name : name + " " + arguments);
     Reply<Result> reply;
     if (!replies.empty()) {
-      reply = std::move(replies.front());
-      replies.pop_front();
+      reply = replies.front();
+      if (!reply.isLasting) replies.pop_front();
     }
     const Completion<Result> done;
     if (reply.isSilent) return done.Wait();
-    if (!reply.error && !reply.result) reply.result = work();
+    try {
+      if (!reply.error && !reply.result) reply.result = work();
+    } catch (const std::exception&) {
+      reply.error = std::current_exception();
+    }
     services.After(reply.delay, [done, reply] {
       if (reply.error)
         done.TryFail(reply.error);

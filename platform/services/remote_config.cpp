@@ -5,6 +5,8 @@
 
 namespace Vexo::Platform {
 
+static constexpr std::string_view serverKey = "remote_config";
+
 void LocalRemoteConfig::Kept::Fields(FieldVisitor& f) {
   f("Fetched", fetched);
   f("Active", active);
@@ -27,8 +29,9 @@ Task<> LocalRemoteConfig::SetDefaults(RemoteValues values) {
 }
 
 Task<> LocalRemoteConfig::Fetch() {
-  RemoteValues values = co_await fetch.Call(
-      "", [this] { return ReadRecord<RemoteValues>(services.ServerFile("remote_config.json")); });
+  RemoteValues values = co_await fetch.Call("", [this] {
+    return ReadJson<RemoteValues>(services.Server().Get(serverKey).value_or("{}"), serverKey);
+  });
   kept.fetched = std::move(values);
   kept.fetchedAt = services.Time().UtcNow().UnixSeconds();
   Keep();
@@ -53,10 +56,11 @@ bool LocalRemoteConfig::Flag(const std::string& key) const {
 }
 
 void LocalRemoteConfig::SetOnServer(const RemoteValues& values) {
-  WriteRecord(services.ServerFile("remote_config.json"), values);
+  services.Server().Put(serverKey, WriteJson(values));
 }
 
-void LocalRemoteConfig::Keep() const { WriteRecord(services.DeviceFile("remote_config.json"), kept); }
+// Values that the device cannot keep are fetched again at the next start.
+void LocalRemoteConfig::Keep() const { TryWriteRecord(services.DeviceFile("remote_config.json"), kept); }
 
 Task<std::string> LocalInstallation::Token() {
   return token.Call("", [this] {

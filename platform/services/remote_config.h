@@ -27,7 +27,7 @@ class RemoteConfig {
   virtual bool Flag(const std::string& key) const = 0;
 };
 
-// The server's values are a JSON object of texts, remote_config.json.
+// The server's values are a JSON object of texts, under the key "remote_config".
 class LocalRemoteConfig final : public RemoteConfig {
  public:
   explicit LocalRemoteConfig(LocalServices& services);

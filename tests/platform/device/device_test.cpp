@@ -5,6 +5,7 @@
 #include "platform/async/run.h"
 #include "platform/device/local_server.h"
 #include "platform/inject/injector.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/quiet_host.h"
 #include "tests/support/temporary_folder.h"
 
@@ -34,16 +35,36 @@ TEST_F(DeviceInRun, WhatIsSavedInTheLastFrameIsOnDisk) {
   device.phone.Pause(true);
   EXPECT_FALSE(preferences->Has("paused"));
   Frame();
-  EXPECT_EQ(Preferences(folder / "device/preferences").Get("paused"), "yes");
+  EXPECT_EQ(Preferences(folder / "device/preferences.sqlite").Get("paused"), "yes");
 
   device.phone.Quit();
   EXPECT_FALSE(run->QuitWanted());
   Frame();
   EXPECT_TRUE(run->QuitWanted());
-  EXPECT_EQ(Preferences(folder / "device/preferences").Get("quit"), "yes");
+  EXPECT_EQ(Preferences(folder / "device/preferences.sqlite").Get("quit"), "yes");
 
   run.reset();
   EXPECT_EQ(device.phone.paused.Count() + device.phone.quitting.Count(), 0u);
+}
+
+TEST_F(DeviceInRun, AFailedCommitIsTriedAgainAtPauseAndAtQuit) {
+  device.Join(*run);
+  for (const std::string key : {"pause", "quit"}) {
+    device.preferences.Set(key, "saved");
+    {
+      const FullDisk disk;
+      Frame();
+    }
+    Frame();
+    EXPECT_FALSE(Preferences(folder / "device/preferences.sqlite").Has(key));
+    key == "pause" ? device.phone.Pause(true) : device.phone.Quit();
+    Frame();
+    EXPECT_TRUE(Preferences(folder / "device/preferences.sqlite").Has(key));
+  }
+}
+
+TEST_F(DeviceInRun, ASecondGameIsKeptOutOfItsFolder) {
+  EXPECT_THROW(Device(folder / "device", folder / "packed", clock, server, host, {}), Error);
 }
 
 static Task<std::string> FetchTwice(Http& http, std::string url) {

@@ -125,7 +125,7 @@ TEST(HeadlessTest, QuittingFinishesTheFrame) {
   EXPECT_FALSE(app.application.IsOver());
   app.Step();
   EXPECT_TRUE(app.application.IsOver());
-  EXPECT_TRUE(Preferences(app.folder / "device" / "preferences").Has("Left"));
+  EXPECT_TRUE(Preferences(app.folder / "device" / "preferences.sqlite").Has("Left"));
 }
 
 }  // namespace Vexo::Platform

@@ -1,44 +1,10 @@
-#include "platform/services/services.h"
-
-#include <gtest/gtest.h>
-
 #include <thread>
 
-#include "platform/async/run.h"
 #include "platform/base/log.h"
 #include "platform/inject/injector.h"
-#include "tests/support/quiet_host.h"
-#include "tests/support/temporary_folder.h"
+#include "tests/platform/services/services_fixture.h"
 
 namespace Vexo::Platform {
-
-class Services : public testing::Test {
- protected:
-  // The next start of the process, or that of another device.
-  void Start(const std::string& device) {
-    run.reset();
-    services.emplace(folder / device, folder / "server", clock, host);
-    run.emplace();
-    services->Join(*run);
-  }
-  void SetUp() override { Start("phone"); }
-
-  template <class T>
-  T After(double seconds, const Task<T>& task) {
-    for (double end = clock.RealTime() + seconds - 0.05; clock.RealTime() < end;) {
-      clock.Step(0.1);
-      run->Frame(0.1);
-    }
-    EXPECT_TRUE(task.IsOver());
-    return task.Take();
-  }
-
-  TemporaryFolder folder;
-  SteppedClock clock{DateTime::OfUnixSeconds(1'800'000'000)};
-  QuietHost host;
-  std::optional<EmbeddedServices> services;
-  std::optional<Platform::Run> run;
-};
 
 TEST_F(Services, ALoginLeadsToItsAccountOnEveryDevice) {
   Accounts* accounts = run->Get<Container>().Get<Accounts>();
@@ -70,6 +36,19 @@ TEST_F(Services, ALoginLeadsToItsAccountOnEveryDevice) {
   services->accounts.SignOut();
   EXPECT_FALSE(services->accounts.User());
   EXPECT_EQ(After(0.1, services->accounts.Link(login)).outcome, AccountOutcome::Failed);
+}
+
+TEST_F(Services, ADamagedCopyOfWhoIsSignedInIsRestoredFromTheOther) {
+  services->accounts.Choose("ada");
+  for (const char* name : {"phone/account.txt", "phone/account_copy.txt", "phone/account.txt"}) {
+    WriteFile(folder / name, std::string("a\0\0", 3));
+    Start("phone");
+    After(0.1, services->accounts.SignInAnonymously());
+    EXPECT_EQ(services->accounts.User()->id, "ada") << name;
+  }
+  services->accounts.SignOut();
+  Start("phone");
+  EXPECT_FALSE(services->accounts.User());
 }
 
 TEST_F(Services, AnswersFollowTheScript) {
@@ -158,25 +137,77 @@ TEST_F(Services, SupportAnswersOnlyOnceInstalled) {
   EXPECT_EQ(desk.unreadCount.Count(), 0u);
 }
 
-TEST_F(Services, TheConnectionIsReported) {
-  std::vector<bool> reports;
-  const std::uint64_t id = services->database.AddConnectionListener([&](bool is) { reports.push_back(is); });
-  EXPECT_TRUE(reports.empty());
-  run->Frame(0.1);
-  services->database.Connect(false);
-  run->Frame(0.1);
-  services->database.RemoveConnectionListener(id);
-  services->database.Connect(true);
-  run->Frame(0.1);
-  EXPECT_EQ(reports, (std::vector<bool>{true, false}));
-}
-
 TEST_F(Services, AnInstallationKeepsItsName) {
   const std::string token = After(0.1, services->installation.Token());
   Start("phone");
   EXPECT_EQ(After(0.1, services->installation.Token()), token);
   Start("tablet");
   EXPECT_NE(After(0.1, services->installation.Token()), token);
+}
+
+TEST_F(Services, JournalsStopGrowing) {
+  for (int i = 0; i < 5000; i++)
+    services->analytics.LogEvent("step", {{"number", i}, {"padding", std::string(1000, 'p')}});
+  EXPECT_LT(services->analytics.Events().size(), 5000u);
+  EXPECT_EQ(services->analytics.Events().back()["number"], 4999);
+  std::uintmax_t bytes = 0;
+  for (const auto& file : std::filesystem::directory_iterator(folder / "phone")) bytes += file.file_size();
+  EXPECT_GT(bytes, 1'000'000u);
+  EXPECT_LT(bytes, 2'200'000u);
+}
+
+TEST_F(Services, ARewardedAdvertisementIsRequestedShownAndUsedUp) {
+  using enum AdNotice;
+  LocalAdvertisements& ads = services->advertisements;
+  std::vector<AdNotice> heard;
+  ads.SetRewardedListener([&](AdNotice notice) { heard.push_back(notice); });
+  ads.RequestRewarded("1");  // before the start
+  ads.Start("app");
+  ads.request.Script({.result = false});
+  ads.RequestRewarded("1");
+  Wait(0.1);
+  EXPECT_FALSE(ads.IsRewardedReady("1"));
+  ads.RequestRewarded("1");
+  ads.RequestRewarded("1");
+  Wait(0.1);
+  EXPECT_TRUE(ads.IsRewardedReady("1"));
+  ads.show.Script({});
+  ads.ShowRewarded("1");
+  Wait(0.2);
+  ads.ShowRewarded("1");
+  Wait(0.2);
+  EXPECT_EQ(heard, (std::vector{Unavailable, Available, Shown, Completed, Hidden, ShowFailed}));
+}
+
+TEST_F(Services, ASocialLoginLastsUntilThePlayerLogsOut) {
+  After(0.1, services->socialLogin.Init());
+  services->socialLogin.logIn.Script({.result = ""});
+  services->socialLogin.logIn.Script({.error = std::make_exception_ptr(NetworkError("offline"))});
+  services->socialLogin.logIn.Script({.result = "goose"});
+  EXPECT_TRUE(After(0.1, services->socialLogin.LogIn({})).isCancelled);
+  EXPECT_EQ(After(0.1, services->socialLogin.LogIn({})).error, "offline");
+  EXPECT_FALSE(services->socialLogin.AccessToken());
+  After(0.1, services->socialLogin.LogIn({}));
+
+  Start("phone");
+  After(0.1, services->socialLogin.Init());
+  EXPECT_EQ(services->socialLogin.AccessToken(), "goose");
+  services->socialLogin.LogOut();
+  EXPECT_FALSE(services->socialLogin.AccessToken());
+}
+
+TEST_F(Services, ScheduledNotificationsOutliveTheProcess) {
+  services->notifications.Schedule({.channel = "main", .title = "before its channel"});
+  services->notifications.RegisterChannel({.id = "main"});
+  const int first = services->notifications.Schedule({.channel = "main", .title = "first"});
+  services->notifications.Schedule({.channel = "main", .title = "second", .fireTime = clock.UtcNow()});
+  Start("phone");
+  services->notifications.Cancel(first);
+  ASSERT_EQ(services->notifications.Scheduled().size(), 1u);
+  EXPECT_EQ(services->notifications.Scheduled()[0].fireTime, clock.UtcNow());
+  services->notifications.CancelAll();
+  Start("phone");
+  EXPECT_TRUE(services->notifications.Scheduled().empty());
 }
 
 }  // namespace Vexo::Platform

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+#include <set>
+#include <string>
+
+#include "platform/services/local.h"
+
+namespace Vexo::Platform {
+
+// What the network tells of a rewarded advertisement. A request is answered by `Available` or `Unavailable`.
+// A show gives `ShowFailed`, or else `Shown`, one of the two completions and `Hidden`.
+ENUMERATION(AdNotice, ByName, Available, Unavailable, ShowFailed, Shown, Completed, CompletedWithoutReward,
+            Hidden);
+
+// The advertising network. Placements are the network's own ids.
+class Advertisements {
+ public:
+  using Listener = std::function<void(AdNotice notice)>;
+
+  virtual ~Advertisements() = default;
+
+  // Requests do nothing before.
+  virtual void Start(std::string appId) = 0;
+  // Replaces the one before. It is called on the main thread, never within one of the calls below.
+  virtual void SetRewardedListener(Listener listener) = 0;
+
+  virtual void RequestRewarded(std::string placement) = 0;
+  virtual bool IsRewardedReady(const std::string& placement) const = 0;
+  // Uses up the advertisement that is ready.
+  virtual void ShowRewarded(std::string placement) = 0;
+
+  // The listener hears nothing of these.
+  virtual bool IsInterstitialReady(const std::string& placement) const = 0;
+  virtual void ShowInterstitial(std::string placement) = 0;
+};
+
+// Always has an advertisement: a plain sheet, to watch for five seconds or to close.
+class LocalAdvertisements final : public Advertisements {
+ public:
+  explicit LocalAdvertisements(LocalServices& services);
+
+  void Start(std::string appId) override;
+  void SetRewardedListener(Listener newListener) override { listener = std::move(newListener); }
+  void RequestRewarded(std::string placement) override;
+  bool IsRewardedReady(const std::string& placement) const override { return ready.contains(placement); }
+  void ShowRewarded(std::string placement) override;
+  bool IsInterstitialReady(const std::string&) const override { return isStarted; }
+  void ShowInterstitial(std::string placement) override;
+
+  // For tests.
+  Operation<bool> request;   // whether an advertisement is available
+  Operation<AdNotice> show;  // a completion or `ShowFailed`; `show.Script({})` is watched without the sheet
+
+  // For the end of a run.
+  void ForgetListeners();
+
+ private:
+  Task<> Load(std::string placement);
+  Task<> Play(std::string placement);
+  void Tell(AdNotice notice) const;
+
+  LocalServices& services;
+  Listener listener;
+  bool isStarted = false;
+  std::set<std::string> loading, ready;
+};
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,24 @@
+#include "platform/services/test_farm.h"
+
+#include "platform/base/text.h"
+
+namespace Vexo::Platform {
+
+LocalTestFarm::LocalTestFarm(LocalServices& services, Phone& phone) : services(services), phone(phone) {
+  const std::vector<std::string>& arguments = phone.facts.arguments;
+  for (std::size_t i = 0; i + 1 < arguments.size(); i++)
+    if (arguments[i] == "--scenario") scenario = static_cast<int>(ParseWhole(arguments[i + 1]).value_or(-1));
+}
+
+void LocalTestFarm::LogToResults(const std::string& text) {
+  results += text;
+  WriteFile(services.DeviceFile("test_farm/results.txt"), results);
+}
+
+void LocalTestFarm::NotifyTestIsComplete() {
+  services.Note("TestFarm.NotifyTestIsComplete");
+  isComplete = true;
+  phone.Quit();
+}
+
+}  // namespace Vexo::Platform

@@ -1,0 +1,44 @@
+#include "tests/platform/services/services_fixture.h"
+
+namespace Vexo::Platform {
+
+class StoreTest : public Services {
+ protected:
+  LocalStore& Open(const std::string& region) {
+    WriteFile(folder / "authored/store/prices.json", R"({
+      "Markets": [{"Currency": "USD", "Pattern": "${price}"},
+                  {"Currency": "EUR", "Pattern": "{price} €", "DecimalMark": ",", "Regions": ["DE"]}],
+      "Products": {"few": {"USD": 0.99, "EUR": 1.1}, "many": {"USD": 10}}})");
+    Start("phone", {.region = region});
+    After(0.1, services->store.Init({"few", "many", "unknown"}));
+    return services->store;
+  }
+};
+
+TEST_F(StoreTest, PricesAreThoseOfTheRegion) {
+  EXPECT_EQ(Open("DE").MetaData("few")->localizedPriceText, "1,10 €");
+  EXPECT_EQ(Open("DE").MetaData("many")->localizedPriceText, "$10.00");
+  EXPECT_EQ(Open("JP").MetaData("few")->isoCurrencyCode, "USD");
+  EXPECT_FALSE(Open("US").MetaData("unknown"));
+
+  After(0.1, services->store.Init({"unknown"}));
+  EXPECT_EQ(services->store.InitState(), PurchaseControllerInitState::NoProductsAvailable);
+}
+
+TEST_F(StoreTest, WhatIsPaidStaysPendingUntilItIsConfirmed) {
+  LocalStore* store = &Open("US");
+  store->purchase.Script({.result = PurchaseResult::PaymentDeclined});
+  store->purchase.Script({});
+  EXPECT_EQ(After(0.1, store->Purchase("many")).result, PurchaseResult::PaymentDeclined);
+  const PurchaseAnswer paid = After(0.1, store->Purchase("few"));
+  EXPECT_EQ(paid.result, PurchaseResult::Success);
+
+  store = &Open("US");
+  ASSERT_EQ(store->PendingPurchases().size(), 1u);
+  EXPECT_EQ(store->PendingPurchases()[0].productId, "few");
+  EXPECT_EQ(After(0.1, store->Purchase("few")).result, PurchaseResult::DuplicateTransaction);
+  store->Confirm(paid.transactionId);
+  EXPECT_TRUE(Open("US").PendingPurchases().empty());
+}
+
+}  // namespace Vexo::Platform
