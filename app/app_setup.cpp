@@ -23,6 +23,7 @@
 #include "app/sound/sound_service.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
+#include "app/tracking/attribution_service.h"
 #include "app/tracking/map_flow_timer.h"
 #include "app/tracking/tracking_service.h"
 
@@ -53,6 +54,7 @@ void BindAppServices(Platform::Container& container) {
   container.Bind<UIThemeService>();
   container.Bind<NotificationService>();
   container.Bind<TrackingService>().To<FirebaseAnalyticsService>();
+  container.Bind<IAttributionService>().To<AppsFlyerAttributionService>();
   container.Bind<MapFlowTimer>();
   container.Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
 }

@@ -17,6 +17,7 @@
 #include "app/sound/sound_service.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
+#include "app/tracking/attribution_service.h"
 #include "platform/canvas/touches.h"
 #include "platform/device/phone.h"
 #include "start/bootstrap.h"
@@ -50,6 +51,7 @@ Task<> InitBaseServicesCommand::ExecuteInternal() {
 
 Task<> InitServicesCommandAsync::ExecuteInternal() {
   container->Get<AlbumConfigService>()->Init();
+  container->Get<IAttributionService>()->Init(container->Get<AppInfo>()->IsDebugMode());
   container->Get<IEventSystemService>()->Init(&Run::Current().Get<Touches>());
 
   auto* sceneControllerService = container->Get<SceneControllerService>();

@@ -8,6 +8,7 @@
 #include "platform/base/log.h"
 #include "platform/base/text.h"
 #include "platform/device/phone.h"
+#include "platform/services/analytics.h"
 
 namespace Vexo::Pimlo {
 
@@ -37,9 +38,15 @@ void TrackingService::DebugLogEvent(const std::string& name, const TrackingParam
   LogInfo(text);
 }
 
-// PENDING(progress): hand both to the analytics port.
-void FirebaseAnalyticsService::SetUserId(const std::string&) {}
-void FirebaseAnalyticsService::InternalLogEvent(const std::string&, const TrackingParameters&) {}
+void FirebaseAnalyticsService::SetUserId(const std::string& id) { analytics->SetUser(id); }
+
+void FirebaseAnalyticsService::InternalLogEvent(const std::string& name,
+                                                const TrackingParameters& parameters) {
+  Json::Object values;
+  for (const TrackingParameter& parameter : parameters)
+    std::visit([&](const auto& value) { values.emplace_back(parameter.name, value); }, parameter.value);
+  analytics->LogEvent(name, std::move(values));
+}
 
 std::string RegionalNumberText(double number, std::string_view region) {
   static constexpr std::string_view regionsWithComma[] = {

@@ -8,8 +8,9 @@
 #include "platform/inject/injector.h"
 
 namespace Vexo::Platform {
+class Analytics;
 class Phone;
-}
+}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -56,10 +57,16 @@ class TrackingService {
 
 class FirebaseAnalyticsService final : public TrackingService {
  public:
+  void Inject(Platform::Injector& i) {
+    TrackingService::Inject(i);
+    i(analytics);
+  }
   void SetUserId(const std::string& id) override;
 
  private:
   void InternalLogEvent(const std::string& name, const TrackingParameters& parameters) override;
+
+  Platform::Analytics* analytics = nullptr;
 };
 
 // "4.99", or "4,99" in a region such as "DE". Numbers in events follow the device's region, not the game's

@@ -36,6 +36,7 @@ TEST_F(AuthenticationTest, EverybodyGetsAnAccountAndKeepsIt) {
   const std::string id = service->GetUserId();
   EXPECT_FALSE(id.empty());
   EXPECT_EQ(app.device.preferences.Get("userId"), id);
+  EXPECT_EQ(app.services.analytics.User(), id);
   CrashlyticsHelper::LogToCrashlytics("anything");
   EXPECT_EQ(app.services.crashReports.Reports().at(0).user, id);
 

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <filesystem>
+
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class Files;
+class ShareSheet;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+// Knows where the recording of the last attempt is kept, and hands it to whoever wants to look into it.
+class DedoduvaDebugUtility {
+ public:
+  void Inject(Platform::Injector& i) { i(files, shareSheet); }
+
+  // The puzzle writes this file.
+  std::filesystem::path RecordingFilePath() const;
+  // Does nothing while there is no recording.
+  void ExportSessionRecordings() const;
+
+ private:
+  Platform::Files* files = nullptr;
+  Platform::ShareSheet* shareSheet = nullptr;
+};
+
+}  // namespace Vexo::Pimlo
