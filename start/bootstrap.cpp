@@ -61,7 +61,7 @@ Task<bool> Bootstrap::StartGuarded() {
   }
   const ErrorText error = DescribeError(CauseOf(failure));
   ShowErrorScreen({LogKind::Exception, error.message, error.stack}, false);
-  if (auto* crashlyticsService = container.Get<ICrashlyticsService>())
+  if (auto* crashlyticsService = container.TryGet<ICrashlyticsService>())
     crashlyticsService->LogException(error);
   co_return false;
 }

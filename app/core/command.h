@@ -7,12 +7,16 @@
 
 namespace Vexo::Pimlo {
 
+// Commands and controllers are made by the container itself.
+using IInjectionFactory = Platform::Container;
+
 // An operation that spans several services, made for one use. The container fills in the services it names, a
 // fluent `Init` takes its parameters, and `Execute` runs it:
 //
 //   co_await container->Create<DownloadCommandAsync>()->Init(address).Execute();
 //
-// Errors reach the caller. An asynchronous command lives until its task has ended.
+// Errors reach the caller. An asynchronous command runs to its end even when its caller is dropped, so it may
+// close the very screen that began it.
 class CommandBase : public std::enable_shared_from_this<CommandBase> {
  public:
   virtual ~CommandBase() = default;
@@ -44,12 +48,24 @@ class ResultCommandAsync : public CommandBase {
  public:
   Platform::Task<Result> Execute() {
     LogExecution();
-    return KeepUntilOver(shared_from_this(), ExecuteInternal());
+    return Platform::Detached(KeepUntilOver(shared_from_this(), ExecuteInternal()));
   }
 
  protected:
   virtual Platform::Task<Result> ExecuteInternal() = 0;
 };
 using CommandAsync = ResultCommandAsync<void>;
+
+// A command that its caller can stop, for example with the token of a `Lifetime`.
+class CancelableCommandAsync : public CommandBase {
+ public:
+  Platform::Task<> Execute(Platform::CancelToken token) {
+    LogExecution();
+    return Platform::Detached(KeepUntilOver(shared_from_this(), ExecuteInternal(std::move(token))));
+  }
+
+ protected:
+  virtual Platform::Task<> ExecuteInternal(Platform::CancelToken token) = 0;
+};
 
 }  // namespace Vexo::Pimlo

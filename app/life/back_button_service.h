@@ -37,6 +37,11 @@ class IBackButtonService {
   // One handler a layer. One that is known keeps its first layer.
   virtual void Register(IBackButtonHandler& handler, int layer) = 0;
   virtual void Deregister(IBackButtonHandler& handler) = 0;
+  // Registers the handler until the lifetime ends.
+  void Register(Platform::Lifetime& lifetime, IBackButtonHandler& handler, int layer) {
+    Register(handler, layer);
+    lifetime.OnEnd([this, &handler] { Deregister(handler); });
+  }
 };
 
 // On a hidden object of the first scene: tells when the phone's back key went down.
@@ -57,6 +62,7 @@ class BackButtonService final : public IBackButtonService {
 
   void Init() override;
   void Dispose() override;
+  using IBackButtonService::Register;
   void Register(IBackButtonHandler& handler, int layer) override;
   void Deregister(IBackButtonHandler& handler) override;
 

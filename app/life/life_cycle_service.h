@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/core/handler_list.h"
 #include "platform/base/event.h"
 #include "platform/scene/component.h"
 
@@ -62,8 +63,7 @@ class LifeCycle final : public Platform::Component {
 };
 
 // Calls those who are no components of a scene: every frame, when the application comes and goes, at
-// intervals. Handlers deregister when they are done; during a pass a handler may take itself out, or one
-// already called.
+// intervals. Handlers may come and go during a pass; one that has left is not called any more.
 class LifeCycleService {
  public:
   void Inject(Platform::Injector& i) { i(phone); }
@@ -71,11 +71,14 @@ class LifeCycleService {
   void Init();
   void Dispose();
 
-  // Twice registered is twice called.
+  // Twice registered is twice called. The form without a lifetime is for services, which last as long as the
+  // run.
+  void Register(Platform::Lifetime& lifetime, ILifeCycleHandler& handler);
   void Register(ILifeCycleHandler& handler);
   void Deregister(ILifeCycleHandler& handler);
 
   // The first call comes with the schedule's next turn, at most one interval later.
+  void Schedule(Platform::Lifetime& lifetime, const Interval& interval, IScheduleReceiver& receiver);
   void Schedule(const Interval& interval, IScheduleReceiver& receiver);
   void Unschedule(IScheduleReceiver& receiver);
 
@@ -83,30 +86,23 @@ class LifeCycleService {
 
  private:
   // All who are called at one interval.
-  struct ScheduledAction {
-    std::vector<IScheduleReceiver*> receivers, toRemove;
-    bool isInvoking = false;
-    void Invoke();
-    // One that leaves during a pass is still called in it.
-    void Remove(IScheduleReceiver& receiver);
-  };
+  using ScheduledAction = HandlerList<IScheduleReceiver>;
 
   void CallUpdateHandlers();
-  void CallQuitHandlers();
   void HandlePause(bool paused);
   static Platform::Task<> RunSchedule(std::shared_ptr<ScheduledAction> action, float seconds);
 
   Platform::Phone* phone = nullptr;
   Platform::Handle<LifeCycle> lifeCycle;
-  Platform::ListenerId pauseListener = 0, focusListener = 0, quitListener = 0;
 
   // In the order of registration. Updates and quitting go from the last to the first, the others forwards.
-  std::vector<IUpdateHandler*> updateHandlers;
-  std::vector<IEnterBackgroundHandler*> enterBackgroundHandlers;
-  std::vector<IExitBackgroundHandler*> exitBackgroundHandlers;
-  std::vector<IApplicationQuitHandler*> quitHandlers;
-  std::vector<IApplicationFocusHandler*> focusHandlers;
+  HandlerList<IUpdateHandler> updateHandlers;
+  HandlerList<IEnterBackgroundHandler> enterBackgroundHandlers;
+  HandlerList<IExitBackgroundHandler> exitBackgroundHandlers;
+  HandlerList<IApplicationQuitHandler> quitHandlers;
+  HandlerList<IApplicationFocusHandler> focusHandlers;
   std::map<const Interval*, std::shared_ptr<ScheduledAction>> scheduledActions;
+  Platform::Lifetime untilDisposed;
 };
 
 }  // namespace Vexo::Pimlo

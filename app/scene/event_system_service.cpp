@@ -9,13 +9,22 @@ void EventSystemService::Init(Platform::Touches* newEventSystem) {
   Clear();
 }
 
+Platform::OnLeave EventSystemService::BlockInput() {
+  guards.insert(++lastGuard);
+  Enable(false);
+  return Platform::OnLeave([this, guard = lastGuard] {
+    if (guards.erase(guard)) Enable(true);
+  });
+}
+
 void EventSystemService::Clear() {
+  guards.clear();
   isDisabled = {};
   if (eventSystem) eventSystem->SetOpen(true);
 }
 
 void EventSystemService::Enable(bool isEnabled) {
-  if (eventSystem) eventSystem->SetOpen(isEnabled && !isDisabled.IsTrue());
+  if (eventSystem) eventSystem->SetOpen(isEnabled && !isDisabled.IsTrue() && guards.empty());
 }
 
 void EventSystemService::Enable(std::type_index source, bool isEnabled) {

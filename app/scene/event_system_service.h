@@ -1,6 +1,9 @@
 #pragma once
 
+#include <set>
+
 #include "app/core/type_claim_boolean.h"
+#include "platform/async/run.h"
 
 namespace Vexo::Platform {
 class Touches;
@@ -8,18 +11,23 @@ class Touches;
 
 namespace Vexo::Pimlo {
 
-// The gate of all touches. Whoever wants the player to wait claims it closed, under a type of his choice,
-// mostly his own; it opens again when no claim is left. One release undoes all claims of its type.
+// The gate of all touches and of the back key. It is open while nobody claims it closed. A flow that wants
+// the player to wait holds a guard, which gives its claim back on every way out:
+//
+//   const OnLeave blocked = eventSystemService->BlockInput();
 class IEventSystemService {
  public:
   virtual ~IEventSystemService() = default;
 
   virtual void Init(Platform::Touches* eventSystem) = 0;
+  // Each guard is a claim of its own.
+  virtual Platform::OnLeave BlockInput() = 0;
   // Forgets all claims.
   virtual void Clear() = 0;
   // Opens only while nobody claims it closed.
   virtual void Enable(bool isEnabled) = 0;
-  // False claims, true releases.
+  // For a claim that is made in one place and released in another: false claims, true releases. One release
+  // undoes all claims of its type.
   virtual void Enable(std::type_index source, bool isEnabled) = 0;
   template <class Source>
   void Enable(bool isEnabled) {
@@ -32,6 +40,7 @@ class EventSystemService final : public IEventSystemService {
  public:
   using IEventSystemService::Enable;
   void Init(Platform::Touches* eventSystem) override;
+  Platform::OnLeave BlockInput() override;
   void Clear() override;
   void Enable(bool isEnabled) override;
   void Enable(std::type_index source, bool isEnabled) override;
@@ -40,6 +49,8 @@ class EventSystemService final : public IEventSystemService {
  private:
   Platform::Touches* eventSystem = nullptr;  // none before the start-up has set it
   TypeClaimBoolean isDisabled;
+  std::set<int> guards;
+  int lastGuard = 0;
 };
 
 }  // namespace Vexo::Pimlo

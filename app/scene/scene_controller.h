@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/async/lifetime.h"
 #include "platform/inject/injector.h"
 #include "platform/scene/scenes.h"
 
@@ -22,8 +23,9 @@ class UIScreenSceneRoot : public SceneRoot {
   Platform::Handle<Platform::Canvas> canvas;
 };
 
-// Drives one scene: a screen, a popup, an overlay. SceneControllerService makes it with its scene, fills in
-// the services it names each time the scene is opened, and keeps it for the run.
+// Drives one scene: a screen, a popup, an overlay. SceneControllerService makes it with its scene and fills
+// in the services it names each time the scene is opened. A pointer to it stays good for the whole run; when
+// its scene is unloaded, it is reset to a newly made one, and so lets go of all that it held.
 class ISceneController {
  public:
   virtual ~ISceneController() = default;
@@ -40,6 +42,10 @@ class ISceneController {
   virtual bool IsSceneRootActive() const = 0;
   // None without a scene.
   virtual SceneRoot* GetSceneRoot() const = 0;
+
+  // Owns the controller's tasks, tweens and listeners. The service ends it whenever it deactivates, replaces
+  // or unloads the scene, just before `Dispose`. It does not end when the controller hides its own root.
+  Platform::Lifetime lifetime;
 };
 using SceneControllerType = Platform::TypeRef<ISceneController>;
 

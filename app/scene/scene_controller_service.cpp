@@ -23,15 +23,13 @@ Task<ISceneController*> SceneControllerService::LoadClaimingInput(SceneControlle
                                                                   LoadOption loadOption,
                                                                   std::string sceneAddress) {
   LogInfo("Load '" + type.Name() + "'.");
-  if (eventSystemService) eventSystemService->Enable(type.Index(), false);
-  const OnLeave release([gate = eventSystemService, source = type.Index()] {
-    if (gate) gate->Enable(source, true);
-  });
+  const OnLeave blocked = eventSystemService ? eventSystemService->BlockInput() : OnLeave([] {});
   co_return co_await LoadAsync(type, loadOption, CancelSource(), std::move(sceneAddress));
 }
 
-Task<ISceneController*> SceneControllerService::LoadAsync(SceneControllerType type, LoadOption loadOption,
-                                                          CancelSource source, std::string sceneAddress) {
+Task<ISceneController*> SceneControllerService::Load(SceneControllerType type, LoadOption loadOption,
+                                                     CancelSource source, std::string sceneAddress,
+                                                     Role role) {
   const int id = ++lastId;
   pendingLoads.push_back({type, source, id});
   const OnLeave finished([this, id] {
@@ -50,11 +48,12 @@ Task<ISceneController*> SceneControllerService::LoadAsync(SceneControllerType ty
   ISceneController* loaded = FindLoaded(type);
   if (loaded && !sceneAddress.empty() && loaded->GetSceneAddress() != sceneAddress) {
     const Handle<Scene> oldScene = loaded->GetSceneInstance();
+    loaded->lifetime.End();
     loaded->ResetSceneInstance();
     co_await AllScenes().Unload(oldScene);
   }
   try {
-    co_return co_await CreateController(type, source, std::move(sceneAddress));
+    co_return co_await CreateController(type, source, std::move(sceneAddress), role);
   } catch (const Cancelled&) {
     LogInfo("Canceled loading " + type.Name());
   }
@@ -63,18 +62,13 @@ Task<ISceneController*> SceneControllerService::LoadAsync(SceneControllerType ty
 
 Task<ISceneController*> SceneControllerService::CreateController(SceneControllerType type,
                                                                  CancelSource source,
-                                                                 std::string sceneAddress) {
+                                                                 std::string sceneAddress, Role role) {
   ISceneController* controller = FindLoaded(type);
   if (!controller || !controller->IsSceneInstanceValid()) {
     if (sceneAddress.empty()) sceneAddress = sceneAddressMapping->GetSceneAddressForSceneControllerType(type);
     const Handle<Scene> scene = co_await AllScenes().Load(sceneAddress, source.Token());
     if (!scene) throw Error("This scene is not valid. Perhaps it is not an addressable? " + sceneAddress);
-    if (!controller) {
-      const std::shared_ptr<ISceneController> created = container->Create(type);
-      controller = created.get();
-      loadedSceneControllers.push_back({type, controller});
-      container->BindValue(type, created);
-    }
+    if (!controller) controller = &BindController(type);
     controller->SetupSceneInstance(scene, sceneAddress);
   }
   SceneRoot* root = controller->GetSceneRoot();
@@ -88,16 +82,41 @@ Task<ISceneController*> SceneControllerService::CreateController(SceneController
   PutBelowLaterScreens(*root);
   co_await LoadSubScenes(*controller, source);
   PutOnTop(*root);
-  container->Fill(*controller);
+  if (role == Role::Main) FillWithSubScenes(*controller);
   for (const auto& [id, hook] : std::vector(sceneRootHooks)) hook(*root);
   co_return controller;
+}
+
+ISceneController& SceneControllerService::BindController(const SceneControllerType& type) {
+  ResetIfUnloaded(type);
+  std::shared_ptr<ISceneController>& controller = made[type.Index()].controller;
+  if (!controller) controller = type.Make();
+  loadedSceneControllers.push_back({type, controller.get()});
+  container->BindValue(type, controller);
+  container->FillAvailable(*controller);  // it may be disposed before its load has ended
+  return *controller;
+}
+
+void SceneControllerService::ResetIfUnloaded(const SceneControllerType& type) {
+  Made& entry = made[type.Index()];
+  if (!std::exchange(entry.needsReset, false)) return;
+  type.Renew(*entry.controller);
+  container->FillAvailable(*entry.controller);
+}
+
+// This waits until the whole group is loaded, so that its controllers may name each other.
+void SceneControllerService::FillWithSubScenes(ISceneController& controller) {
+  if (const auto* group = dynamic_cast<const ISceneGroup*>(&controller))
+    for (const SceneControllerType& subType : group->GetSubSceneControllerTypes())
+      if (ISceneController* sub = FindLoaded(subType)) FillWithSubScenes(*sub);
+  container->Fill(controller);
 }
 
 Task<> SceneControllerService::LoadSubScenes(const ISceneController& controller, CancelSource source) {
   const auto* group = dynamic_cast<const ISceneGroup*>(&controller);
   if (!group) co_return;
   for (const SceneControllerType& subType : group->GetSubSceneControllerTypes()) {
-    co_await LoadAsync(subType, LoadOption::None, source);
+    co_await Load(subType, LoadOption::None, source, "", Role::SubScene);
     source.Token().Check();
   }
 }
@@ -114,13 +133,13 @@ void SceneControllerService::PutOnTop(SceneRoot& root) {
   if (screen && screen->canvas) screen->canvas->SetOrder(++latestCanvasSortingOrder);
 }
 
-Task<> SceneControllerService::UnloadAsync(SceneControllerType type, UnloadOption unloadOption) {
+Task<> SceneControllerService::Unload(SceneControllerType type, UnloadOption unloadOption) {
   CancelPending(type);
   ISceneController* controller = FindLoaded(type);
   if (!controller) co_return;
   if (const auto* group = dynamic_cast<const ISceneGroup*>(controller))
     for (const SceneControllerType& subType : group->GetSubSceneControllerTypes())
-      co_await UnloadAsync(subType, unloadOption);
+      co_await Unload(subType, unloadOption);
   const Loaded loaded{type, controller};
   co_await Remove(loaded, unloadOption);
 }
@@ -131,12 +150,14 @@ Task<> SceneControllerService::UnloadAllAsync(UnloadOption unloadOption, SceneCo
   std::vector<AnyTask> removals;
   for (const Loaded& loaded : std::vector<Loaded>(loadedSceneControllers))
     if (!dynamic_cast<IDontDestroyOnLoad*>(loaded.controller))
-      removals.push_back(Remove(loaded, unloadOption));
+      removals.push_back(Detached(Remove(loaded, unloadOption)));
   co_await WhenAll(std::move(removals));
 }
 
 Task<> SceneControllerService::Remove(Loaded loaded, UnloadOption unloadOption) {
   ISceneController& controller = *loaded.controller;
+  if (!FindLoaded(loaded.type)) co_return;  // another unload was faster
+  controller.lifetime.End();
   // One that is hidden was disposed when it was hidden.
   if (controller.IsSceneRootActive()) {
     if (auto* disposable = dynamic_cast<IDisposable*>(&controller)) disposable->Dispose();
@@ -151,7 +172,9 @@ Task<> SceneControllerService::Remove(Loaded loaded, UnloadOption unloadOption) 
   }
   container->Unbind(loaded.type);
   std::erase_if(loadedSceneControllers, [&](const Loaded& other) { return other.type == loaded.type; });
+  made[loaded.type.Index()].needsReset = true;
   co_await AllScenes().Unload(controller.GetSceneInstance());
+  ResetIfUnloaded(loaded.type);  // a frame later, when none of its functions can still be running
 }
 
 std::vector<ISceneController*> SceneControllerService::GetActiveSceneControllers() const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <optional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -25,29 +25,36 @@ class SceneControllerService {
  public:
   using SceneRootHook = std::function<void(SceneRoot&)>;
 
-  void Inject(Platform::Injector& i) { i(container, eventSystemService); }
+  void Inject(Platform::Injector& i) {
+    i(container);
+    i.Optional(eventSystemService);
+  }
 
   void Init(std::shared_ptr<ISceneAddressMapping> mapping) { sceneAddressMapping = std::move(mapping); }
   // Disposes the controllers whose scenes are open, and leaves the scenes as they are.
   void Dispose();
 
   // None when the load was cancelled, by unloading the type or by opening another screen in place of all.
-  // Without an address the type's own is used.
+  // Without an address the type's own is used. Loads and unloads go on when their caller is dropped.
   template <class T>
   Platform::Task<T*> LoadAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
-    ISceneController* controller =
-        co_await LoadClaimingInput(SceneControllerType::Of<T>(), loadOption, std::move(sceneAddress));
+    ISceneController* controller = co_await Platform::Detached(
+        LoadClaimingInput(SceneControllerType::Of<T>(), loadOption, std::move(sceneAddress)));
     co_return static_cast<T*>(controller);
   }
   Platform::Task<ISceneController*> LoadAsync(SceneControllerType type, LoadOption loadOption,
                                               Platform::CancelSource source = {},
-                                              std::string sceneAddress = {});
+                                              std::string sceneAddress = {}) {
+    return Platform::Detached(Load(type, loadOption, source, std::move(sceneAddress), Role::Main));
+  }
 
   template <class T>
   Platform::Task<> UnloadAsync(UnloadOption unloadOption) {
     return UnloadAsync(SceneControllerType::Of<T>(), unloadOption);
   }
-  Platform::Task<> UnloadAsync(SceneControllerType type, UnloadOption unloadOption);
+  Platform::Task<> UnloadAsync(SceneControllerType type, UnloadOption unloadOption) {
+    return Platform::Detached(Unload(type, unloadOption));
+  }
   // All but those that stay; `loading` is the type that is about to take their place.
   Platform::Task<> UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading);
 
@@ -73,9 +80,14 @@ class SceneControllerService {
   void ResetCanvasSortingOrder() { latestCanvasSortingOrder = 0; }
 
  private:
+  enum class Role { Main, SubScene };
   struct Loaded {
     SceneControllerType type;
-    ISceneController* controller;  // kept by the container
+    ISceneController* controller;
+  };
+  struct Made {
+    std::shared_ptr<ISceneController> controller;
+    bool needsReset = false;  // its scene was unloaded, and it still holds what it had then
   };
   struct PendingLoad {
     SceneControllerType type;
@@ -85,11 +97,17 @@ class SceneControllerService {
 
   Platform::Task<ISceneController*> LoadClaimingInput(SceneControllerType type, LoadOption loadOption,
                                                       std::string sceneAddress);
+  Platform::Task<ISceneController*> Load(SceneControllerType type, LoadOption loadOption,
+                                         Platform::CancelSource source, std::string sceneAddress, Role role);
   Platform::Task<ISceneController*> CreateController(SceneControllerType type, Platform::CancelSource source,
-                                                     std::string sceneAddress);
+                                                     std::string sceneAddress, Role role);
+  ISceneController& BindController(const SceneControllerType& type);
+  void ResetIfUnloaded(const SceneControllerType& type);
+  void FillWithSubScenes(ISceneController& controller);
   Platform::Task<> LoadSubScenes(const ISceneController& controller, Platform::CancelSource source);
   void PutOnTop(SceneRoot& root);
   void PutBelowLaterScreens(const SceneRoot& root) const;
+  Platform::Task<> Unload(SceneControllerType type, UnloadOption unloadOption);
   Platform::Task<> Remove(Loaded loaded, UnloadOption unloadOption);
 
   ISceneController* FindLoaded(const SceneControllerType& type) const;
@@ -100,6 +118,7 @@ class SceneControllerService {
   IEventSystemService* eventSystemService = nullptr;
 
   std::shared_ptr<ISceneAddressMapping> sceneAddressMapping;
+  std::map<std::type_index, Made> made;        // every controller that was ever loaded
   std::vector<Loaded> loadedSceneControllers;  // in the order of loading
   std::vector<PendingLoad> pendingLoads;       // of one type only the first goes on, the others wait for it
   std::vector<std::pair<int, SceneRootHook>> sceneRootHooks;

@@ -22,7 +22,7 @@ class LocalizedImage final : public Platform::Component {
   };
 
   void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i(gameSettings); }
+  void Inject(Platform::Injector& i) override { i.Optional(gameSettings); }
 
   // The first entry stands in for a language that has none.
   void SetLanguage(std::string_view locale);

@@ -81,7 +81,9 @@ void TaskState::Drop() {
   End();
   for (AnyTask& task : left) {
     const TaskState* state = task.State();
-    if (state && state->holders == 1 && !state->runsOn) task.Drop();
+    if (!state || state->runsOn) continue;
+    const int ownHolders = state->wait == 0 ? 2 : 1;  // one that is running just now also holds itself
+    if (state->holders == ownHolders) task.Drop();
   }
 }
 

@@ -50,6 +50,8 @@ class TaskState {
   void Drop();
   // Lets it run to its end even when everyone who awaited it was dropped.
   void RunOn() { runsOn = true; }
+  // Whether it is a coroutine that has no owner yet and is not detached.
+  bool CanBeOwned() const { return routine && !runsOn; }
 
   int Holders() const { return holders; }
   void Hold() { holders++; }
@@ -216,6 +218,13 @@ class TaskPromise<void> final : public TaskPromiseBase<void> {
  public:
   void return_void() const {}
 };
+
+// The same task, which now runs to its end even when everyone who awaits it is dropped.
+template <class T>
+Task<T> Detached(Task<T> task) {
+  task.Detach();
+  return task;
+}
 
 // Runs on by itself and keeps `owner` alive until it ends.
 void Start(std::shared_ptr<const void> owner, AnyTask task);

@@ -27,17 +27,29 @@ class Event {
     return Add(std::function<bool()>([owner] { return owner.IsGone(); }), std::move(listener));
   }
 
+  // Silent once the `Lifetime` has ended.
+  template <class Lifetime>
+  requires requires(Lifetime& lifetime) { lifetime.Token().IsCancelled(); }
+  ListenerId Add(Lifetime& lifetime, Listener listener) {
+    return Add(std::function<bool()>([token = lifetime.Token()] { return token.IsCancelled(); }),
+               std::move(listener));
+  }
+
   void Remove(ListenerId id) {
     std::erase_if(listeners, [&](const std::shared_ptr<Entry>& entry) { return entry->id == id; });
   }
   void Clear() { listeners.clear(); }
-  std::size_t Count() const { return listeners.size(); }
+  std::size_t Count() const {
+    std::size_t count = 0;
+    for (const std::shared_ptr<Entry>& entry : listeners) count += !entry->IsSilent();
+    return count;
+  }
 
   void Raise(Args... args) const {
     if (listeners.empty()) return;
     const std::vector<std::shared_ptr<Entry>> present = listeners;
     for (const std::shared_ptr<Entry>& entry : present)
-      if (!entry->isGone || !entry->isGone()) entry->listener(args...);
+      if (!entry->IsSilent()) entry->listener(args...);
   }
 
  private:
@@ -45,9 +57,12 @@ class Event {
     ListenerId id;
     std::function<bool()> isGone;
     Listener listener;
+
+    bool IsSilent() const { return isGone && isGone(); }
   };
 
   ListenerId Add(std::function<bool()> isGone, Listener listener) {
+    std::erase_if(listeners, [](const std::shared_ptr<Entry>& entry) { return entry->IsSilent(); });
     listeners.push_back(std::make_shared<Entry>(Entry{++lastId, std::move(isGone), std::move(listener)}));
     return lastId;
   }

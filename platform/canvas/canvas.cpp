@@ -122,7 +122,7 @@ void Canvas::Fit(Vec2 screen) {
   Owner().SetLocalScale(scale);
 }
 
-Canvases::Canvases(Run& run) : phone(run.Get<Container>().Get<Phone>()) {
+Canvases::Canvases(Run& run) : phone(run.Get<Container>().TryGet<Phone>()) {
   if (phone) phone->screen.resized.Add([this] { FitAll(); });
 }
 

@@ -17,16 +17,32 @@ class Run;
 
 // Goes through the services that an object names, and fills them in:
 //   void Inject(Injector& i) { i(soundService, timeService); }
-// Members are plain pointers; one whose type is not bound becomes null. A subclass calls its base first.
+// Members are plain pointers, or shared pointers for what is bound with `BindTemporary`. A subclass calls its
+// base first.
 class Injector {
  public:
-  explicit Injector(Container& container) : container(container) {}
+  // `asker` is named in errors. Without one, every service is optional.
+  Injector(Container& container, const std::type_info* asker) : container(container), asker(asker) {}
 
-  template <class... Service>
-  void operator()(Service*&... members);
+  // A service that is not bound is an error.
+  template <class... Member>
+  void operator()(Member&... members) {
+    (Set(members, asker), ...);
+  }
+  // A service that is not bound becomes null.
+  template <class... Member>
+  void Optional(Member&... members) {
+    (Set(members, nullptr), ...);
+  }
 
  private:
+  template <class Service>
+  void Set(Service*& member, const std::type_info* requiredBy);
+  template <class Service>
+  void Set(std::shared_ptr<Service>& member, const std::type_info* requiredBy);
+
   Container& container;
+  const std::type_info* asker;
 };
 
 template <class T>
@@ -49,7 +65,7 @@ class TypeRef {
  public:
   template <std::derived_from<Base> T>
   static TypeRef Of() {
-    return TypeRef(typeid(T), MarkOf<T>(), &MakeObject<T>, &ToExact<T>);
+    return TypeRef(typeid(T), MarkOf<T>(), &MakeObject<T>, &ToExact<T>, &RenewObject<T>);
   }
 
   // Without namespace: "HudSceneController".
@@ -57,15 +73,28 @@ class TypeRef {
   std::type_index Index() const { return *type; }
   bool operator==(const TypeRef& other) const { return *type == *other.type; }
 
+  // A new object whose services are not filled in yet.
+  std::shared_ptr<Base> Make() const { return make(); }
+  // Destroys an object of this type and makes a new one in its place, so that pointers to it stay good.
+  void Renew(Base& object) const { renew(object); }
+
  private:
   friend class Container;
 
-  TypeRef(const std::type_info& type, TypeMark mark, std::shared_ptr<Base> (*make)(Container&),
-          void* (*toExact)(Base*))
-      : type(&type), mark(mark), make(make), toExact(toExact) {}
+  TypeRef(const std::type_info& type, TypeMark mark, std::shared_ptr<Base> (*make)(), void* (*toExact)(Base*),
+          void (*renew)(Base&))
+      : type(&type), mark(mark), make(make), toExact(toExact), renew(renew) {}
 
   template <class T>
-  static std::shared_ptr<Base> MakeObject(Container& container);
+  static std::shared_ptr<Base> MakeObject() {
+    return std::make_shared<T>();
+  }
+  template <class T>
+  static void RenewObject(Base& object) {
+    T* exact = &dynamic_cast<T&>(object);
+    std::destroy_at(exact);
+    std::construct_at(exact);
+  }
   template <class T>
   static void* ToExact(Base* object) {
     return dynamic_cast<T*>(object);
@@ -73,8 +102,9 @@ class TypeRef {
 
   const std::type_info* type;
   TypeMark mark;
-  std::shared_ptr<Base> (*make)(Container&);
+  std::shared_ptr<Base> (*make)();
   void* (*toExact)(Base*);
+  void (*renew)(Base&);
 };
 
 // Makes objects by their type and fills in the services they name. There is one per run:
@@ -82,7 +112,8 @@ class TypeRef {
 //
 // The container itself is bound, too. A bound service is made when it is first asked for, and known before
 // its own services are filled in, so that services may name each other in a ring. For the same reason
-// constructors only store. Whatever was ever bound lives until the run ends: unbinding only hides it.
+// constructors only store. Whatever was bound lives until the run ends, so that no pointer to it dangles:
+// unbinding only hides it. The exception is what is bound with `BindTemporary`.
 class Container {
  public:
   Container();
@@ -111,23 +142,50 @@ class Container {
     Set(type.mark, {MakeValue(std::move(object)), [exact](void*) { return exact; }});
   }
 
+  // Binds what comes and goes many times in a run, such as an attempt at a level. Once it is unbound or
+  // replaced, it is freed with its last holder. So it is only handed out as a shared pointer.
+  template <class T>
+  void BindTemporary(std::shared_ptr<T> object) {
+    Set(MarkOf<T>(), {MakeValue(std::move(object)), [](void* same) { return same; }, true});
+  }
+  // The same for an object that is made when it is first asked for.
+  template <class T>
+  void BindTemporary() {
+    Set(MarkOf<T>(), {MakeService<T>(), [](void* same) { return same; }, true});
+  }
+
   template <class T>
   void Unbind() {
-    bindings.erase(MarkOf<T>());
+    Remove(MarkOf<T>());
   }
   template <class Base>
   void Unbind(const TypeRef<Base>& type) {
-    bindings.erase(type.mark);
+    Remove(type.mark);
   }
 
   template <class T>
   bool Has() const {
     return bindings.contains(MarkOf<T>());
   }
-  // None when it is not bound.
+  // These throw an error with the name of the type when it is not bound.
   template <class T>
   T* Get() {
-    return static_cast<T*>(Find(MarkOf<T>()));
+    if (!Has<T>()) ThrowNotBound(typeid(T*), nullptr);
+    return TryGet<T>();
+  }
+  template <class T>
+  std::shared_ptr<T> GetShared() {
+    if (!Has<T>()) ThrowNotBound(typeid(T*), nullptr);
+    return TryGetShared<T>();
+  }
+  // These give null when it is not bound.
+  template <class T>
+  T* TryGet() {
+    return static_cast<T*>(FindLasting(MarkOf<T>(), typeid(T*)));
+  }
+  template <class T>
+  std::shared_ptr<T> TryGetShared() {
+    return std::static_pointer_cast<T>(Find(MarkOf<T>()));
   }
 
   // A new object of a type that need not be bound, filled.
@@ -137,36 +195,53 @@ class Container {
     Fill(*object);
     return object;
   }
-  template <class Base>
-  std::shared_ptr<Base> Create(const TypeRef<Base>& type) {
-    return type.make(*this);
-  }
 
   // Again for an object that is used again: every service it names is replaced by the present one.
   template <class T>
   void Fill(T& object) {
-    Injector injector(*this);
+    Injector injector(*this, &typeid(object));
     if constexpr (Injectable<T>) object.Inject(injector);
+  }
+  // Fills in what is bound by now, for an object whose other services are still on their way.
+  template <Injectable T>
+  void FillAvailable(T& object) {
+    Injector injector(*this, nullptr);
+    object.Inject(injector);
   }
 
  private:
+  friend class Injector;
+
   struct Service {
     std::function<std::shared_ptr<void>()> make;
     std::function<void(void*)> fill;
     std::shared_ptr<void> object;
+    bool isFilled = false;
   };
   struct Entry {
     std::shared_ptr<Service> service;
     std::function<void*(void*)> toBound;  // from the object's own type to the one it is bound as
+    bool isTemporary = false;
   };
 
   void Clear();
   void Set(TypeMark type, Entry entry);
-  void* Find(TypeMark type);
+  void Remove(TypeMark type);
+  std::shared_ptr<void> Find(TypeMark type);
+  // Types are named by their pointers here, because a header may know no more of them than their names.
+  void* FindLasting(TypeMark type, const std::type_info& pointer);
+  [[noreturn]] static void ThrowNotBound(const std::type_info& pointer, const std::type_info* asker);
+  template <class T>
+  std::shared_ptr<Service> MakeService() {
+    auto service = std::make_shared<Service>();
+    service->make = [] { return std::make_shared<T>(); };
+    service->fill = [this](void* object) { Fill(*static_cast<T*>(object)); };
+    return service;
+  }
   static std::shared_ptr<Service> MakeValue(std::shared_ptr<void> object);
 
   std::unordered_map<TypeMark, Entry> bindings;
-  std::vector<std::shared_ptr<Service>> services;  // all that were ever bound
+  std::vector<std::shared_ptr<Service>> services;  // all that are kept until the run ends
 };
 
 template <class... Types>
@@ -177,9 +252,7 @@ class Container::Binding {
   template <class Implementation>
   void To() {
     static_assert((std::derived_from<Implementation, Types> && ...));
-    auto service = std::make_shared<Service>();
-    service->make = [] { return std::make_shared<Implementation>(); };
-    service->fill = [&to = container](void* object) { to.Fill(*static_cast<Implementation*>(object)); };
+    const auto service = container.template MakeService<Implementation>();
     (container.Set(MarkOf<Types>(), {service,
                                      [](void* object) -> void* {
                                        return static_cast<Types*>(static_cast<Implementation*>(object));
@@ -205,15 +278,16 @@ void Container::BindValue(std::shared_ptr<T> object) {
   Set(MarkOf<T>(), {MakeValue(std::move(object)), [](void* same) { return same; }});
 }
 
-template <class... Service>
-void Injector::operator()(Service*&... members) {
-  ((members = container.Get<Service>()), ...);
+template <class Service>
+void Injector::Set(Service*& member, const std::type_info* requiredBy) {
+  member = container.TryGet<Service>();
+  if (!member && requiredBy) Container::ThrowNotBound(typeid(Service*), requiredBy);
 }
 
-template <class Base>
-template <class T>
-std::shared_ptr<Base> TypeRef<Base>::MakeObject(Container& container) {
-  return container.Create<T>();
+template <class Service>
+void Injector::Set(std::shared_ptr<Service>& member, const std::type_info* requiredBy) {
+  member = container.TryGetShared<Service>();
+  if (!member && requiredBy) Container::ThrowNotBound(typeid(Service*), requiredBy);
 }
 
 }  // namespace Vexo::Platform

@@ -6,6 +6,7 @@
 
 #include "platform/async/completion.h"
 #include "platform/async/guard.h"
+#include "platform/async/lifetime.h"
 #include "platform/async/run.h"
 #include "platform/base/error.h"
 
@@ -28,6 +29,7 @@ class Motion {
   Ease ease = Ease::OutQuad;
   std::optional<Curve> curve;
   std::optional<Handle<const HandleTarget>> owner;
+  CancelRegistration lifetimeEnd;
   std::function<void()> onStart, onUpdate, onComplete, onKill;
   std::optional<Completion<>> ended;  // for those who wait
   bool paused = false;
@@ -374,6 +376,13 @@ Tween Tween::Loops(int passes, Loop loop) const {
 
 Tween Tween::On(Handle<const HandleTarget> newOwner) const {
   if (motion) motion->owner = std::move(newOwner);
+  return *this;
+}
+
+Tween Tween::On(Lifetime& lifetime) const {
+  if (motion)
+    motion->lifetimeEnd =
+        lifetime.Token().OnCancel([weak = std::weak_ptr(motion)] { Tween(weak.lock()).Kill(); });
   return *this;
 }
 

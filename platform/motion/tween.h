@@ -18,6 +18,7 @@ ENUMERATION(Loop, ByName, Restart, YoYo, Add);
 
 inline constexpr int endless = -1;
 
+class Lifetime;
 class Motion;
 class Run;
 
@@ -36,9 +37,11 @@ class Tween {
   Tween Ease(Curve curve) const;
   Tween Delay(float seconds) const;
   Tween Loops(int passes, Loop loop = Loop::Restart) const;
-  // It ends, where it is, with this object or component. Whoever lets a tween call functions of its own adds
-  // `.On(this)`.
+  // A tween whose callbacks use an object or a component must be tied to it with `.On(this)`: it is then
+  // killed when that is destroyed.
   Tween On(Handle<const HandleTarget> newOwner) const;
+  // It is also killed when this lifetime ends. Controllers tie their tweens so.
+  Tween On(Lifetime& lifetime) const;
 
   // One function each; a later one takes the place of the earlier.
   Tween OnStart(std::function<void()> call) const;

@@ -16,16 +16,10 @@ void Component::SetEnabled(bool on) {
 void Component::RunWhileEnabled(AnyTask task) {
   if (!running) {
     LogWarning(type->name + " of \"" + owner->Path() + "\" isn't enabled, so it runs no task");
-    task.Drop();
+    Lifetime().Run(std::move(task));
     return;
   }
-  if (task.IsOver()) return;
-  // Let go of at once, or its error would stay unseen.
-  task.State()->OnEnd([component = Handle<Component>(this), state = task.State()] {
-    if (component)
-      std::erase_if(component->tasks, [&](const AnyTask& kept) { return kept.State() == state; });
-  });
-  tasks.push_back(std::move(task));
+  whileEnabled.Run(std::move(task));
 }
 
 void Component::Begin() {
@@ -42,7 +36,7 @@ void Component::Switch() {
     Guard([&] { Enabled(); });
   } else {
     Guard([&] { Disabled(); });
-    for (AnyTask& task : std::exchange(tasks, {})) task.Drop();
+    whileEnabled.End();
   }
 }
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/async/task.h"
+#include "platform/async/lifetime.h"
 #include "platform/inject/injector.h"
 #include "platform/record/fields.h"
 #include "platform/scene/object.h"
@@ -47,6 +47,8 @@ class Component : public HandleTarget {
 
   // Keeps a task for as long as the component runs; then the task is dropped.
   void RunWhileEnabled(AnyTask task);
+  // Ends each time the component stops running. It is for the listeners and tweens that `Enabled` begins.
+  Lifetime& WhileEnabled() { return whileEnabled; }
 
   // An event of an animation clip reached the object.
   virtual void ReceiveClipEvent(const ClipEvent&) {}
@@ -75,7 +77,7 @@ class Component : public HandleTarget {
 
   Object* owner = nullptr;
   const ComponentType* type = nullptr;
-  std::vector<AnyTask> tasks;
+  Lifetime whileEnabled;
   std::size_t slot = 0;  // in the list of those that run
   bool enabled = true;
   bool created = false;

@@ -88,10 +88,7 @@ std::size_t Scenes::CountObjects() const {
   return count;
 }
 
-Content& Scenes::Assets() const {
-  if (auto* content = container.Get<Content>()) return *content;
-  throw Error("No Content is bound, so no scene can be loaded");
-}
+Content& Scenes::Assets() const { return *container.Get<Content>(); }
 
 Object& Scenes::Make(std::string name, Object* parent) {
   return Begin(std::unique_ptr<Object>(new Object(std::move(name))), parent);

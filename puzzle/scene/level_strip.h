@@ -18,7 +18,7 @@ class LevelStrip final : public Platform::Component, public IDedoduvaUI {
  public:
   void Fields(Platform::FieldVisitor& f) override;
   void Inject(Platform::Injector& i) override {
-    i(sceneControllerService, localizationService, soundService);
+    i.Optional(sceneControllerService, localizationService, soundService);
   }
 
   // Ready for the next attempt.

@@ -21,7 +21,7 @@ class Game {
 
   template <class Service>
   Service* Get() {
-    return Platform::Run::Current().Get<Platform::Container>().Get<Service>();
+    return Platform::Run::Current().Get<Platform::Container>().TryGet<Service>();
   }
   void Run(double seconds) { app.Run(seconds); }
   template <class Test>

@@ -99,7 +99,7 @@ Tween DoPlayAnimationWithEvents(TweenTarget target, Asset<Clip> clip, float dura
     while (told < clip->events.size() && clip->events[told].time <= clip->length * t) told++;
     for (std::size_t i = told; i > first && object; i--) CallClipEvent(*object, clip->events[i - 1]);
   };
-  return TweenWay(duration, play).Ease(Ease::Linear).On(target.object);
+  return TweenWay(duration < 0 ? clip->length : duration, play).Ease(Ease::Linear).On(target.object);
 }
 
 }  // namespace Vexo::Pimlo

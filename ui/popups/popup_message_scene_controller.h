@@ -47,34 +47,26 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
   Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
                                            std::string_view confirmKey,
                                            std::same_as<bool> auto genericCloseButton) {
-    return ShowWithCloseButton(titleKey, bodyKey, confirmKey, genericCloseButton);
+    return AskWith(titleKey, bodyKey, {ChoiceOf(confirmKey, PopupResult::Confirmed)}, genericCloseButton);
   }
   Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
                                            std::string_view confirmKey, std::string_view cancelKey);
   // The popup stays until one of the actions calls `Close`.
   Platform::Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
                                 std::vector<Choice> choices);
-  void Close();
+  void Close() { Hide(); }
 
   void Dispose() override;
 
  protected:
-  void RemoveListeners() override;
-  void OnClosePopup() override;
-  Platform::Task<> Ask(std::string titleKey, std::string bodyKey, std::vector<Choice> choices,
-                       bool genericCloseButton);
+  Platform::Task<PopupResult> AskWith(std::string_view titleKey, std::string_view bodyKey,
+                                      std::vector<Choice> choices, bool genericCloseButton);
 
   LocalizationService* localizationService = nullptr;
 
  private:
-  Platform::Task<PopupResult> ShowWithCloseButton(std::string_view titleKey, std::string_view bodyKey,
-                                                  std::string_view confirmKey, bool genericCloseButton);
-  Platform::Task<PopupResult> AskForResult(std::string titleKey, std::string bodyKey,
-                                           std::vector<Choice> choices, bool genericCloseButton);
-  Choice Answer(std::string_view key, PopupResult answer);
+  Choice ChoiceOf(std::string_view key, PopupResult answer);
   void SetupButtons(const std::vector<Choice>& choices, bool genericCloseButton);
-
-  Platform::Completion<> answered;
 };
 
 // The player has played everything there is. Its scene is one of its own.

@@ -3,6 +3,7 @@
 #include "app/core/list_helpers.h"
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
+#include "platform/async/run.h"
 #include "ui/motion/animations.h"
 #include "ui/motion/behaviours.h"
 #include "ui/widgets/click_button.h"
@@ -19,37 +20,104 @@ void PopupSceneRoot::Fields(FieldVisitor& f) {
   f("panel", panel);
 }
 
+template <class T>
+static void RenewIfOver(Completion<T>& completion) {
+  if (completion.IsOver()) completion = Completion<T>();
+}
+
+template <class T>
+static Task<> EndOf(Task<T> task) {
+  co_await task;
+}
+
+Task<PopupResult> PopupBehaviour::Ask(std::function<void()> prepare) {
+  return Controller().lifetime.Own(AskInTurn(std::move(prepare)));
+}
+
+Task<PopupResult> PopupBehaviour::AskInTurn(std::function<void()> prepare) {
+  if (!Controller().IsSceneInstanceValid()) throw Cancelled();
+  while (isAsked || timesOnStack > 0) co_await NextFrame();
+  isAsked = true;
+  const OnLeave done([this] { isAsked = false; });
+  if (prepare) prepare();
+  RenewIfOver(hidden);
+  const Task<PopupResult> answer = hidden.Wait();
+  Show();
+  co_return co_await answer;
+}
+
+void PopupBehaviour::Answer(PopupResult answer) {
+  if (isClosing) return;
+  result = answer;
+  Hide();
+}
+
 void PopupBehaviour::Show() {
+  InterruptClosing();
   result = PopupResult::Undefined;
-  ShowAndAwait().Detach();
+  Controller().lifetime.Run(ShowAndAwait());
 }
 
 Task<> PopupBehaviour::ShowAndAwait() {
-  showAnimation = Completion<bool>();
+  InterruptClosing();
+  transition.End();
+  RenewIfOver(hidden);
+  RenewIfOver(showAnimation);
+  const Task<bool> opened = showAnimation.Wait();
+  transition.Run(PlayOpening());
+  return EndOf(opened);
+}
+
+Task<> PopupBehaviour::PlayOpening() {
   const int removalsBefore = removals;
   soundService->Play(UiSoundKeys::SfxOpenPopup);
-  closeButtonSequence.Kill();
-  ShowRoot(true);
+  Controller().SetSceneRootActive(true);
+  timesOnStack++;
   popupStackService->AddToStack(*this);
-  co_await OpenAnimation();
-  if (removals != removalsBefore) co_return;
-  AddListeners();
+  co_await OpenAnimation().On(transition);
+  if (removals == removalsBefore && !isBackButtonActive) AddListeners();
   showAnimation.TrySet(true);
 }
 
-void PopupBehaviour::Hide() { HideAndAwait().Detach(); }
+void PopupBehaviour::Hide() { Controller().lifetime.Run(HideAndAwait()); }
 
 Task<> PopupBehaviour::HideAndAwait() {
+  if (timesOnStack == 0 && !Controller().IsSceneRootActive()) return {};
+  RenewIfOver(hidden);
+  const Task<PopupResult> closed = hidden.Wait();
+  if (!std::exchange(isClosing, true)) {
+    transition.End();
+    showAnimation.TrySet(false);
+    transition.Run(PlayClosing());
+  }
+  return EndOf(closed);
+}
+
+Task<> PopupBehaviour::PlayClosing() {
   soundService->Play(UiSoundKeys::SfxClosePopup);
   RemoveListeners();
-  co_await CloseAnimation();
+  co_await CloseAnimation().On(transition);
+  hidden.TrySet(result);
   Dispose();
-  ShowRoot(false);
+  if (timesOnStack == 0) Controller().SetSceneRootActive(false);  // unless a listener has shown it again
+}
+
+// Whoever waits for the closing goes on, with the answer that was given.
+void PopupBehaviour::InterruptClosing() {
+  if (!std::exchange(isClosing, false)) return;
+  transition.End();
+  hidden.TrySet(result);
 }
 
 void PopupBehaviour::Dispose() {
+  isClosing = false;
+  transition.End();
+  showing.End();
+  showAnimation.TryFail(Cancelled());
+  hidden.TryFail(Cancelled());
   RemoveListeners();
-  popupStackService->RemoveFromStack(*this);
+  for (int times = std::exchange(timesOnStack, 0); times > 0; times--)
+    popupStackService->RemoveFromStack(*this);
 }
 
 void PopupBehaviour::AddListeners() {
@@ -62,6 +130,7 @@ void PopupBehaviour::AddListeners() {
 void PopupBehaviour::RemoveListeners() {
   removals++;
   isBackButtonActive = false;
+  listeners.End();
   const PopupSceneRoot& root = PopupRoot();
   if (root.closeButton) root.closeButton->clicked.Clear();
   if (root.backgroundButton) root.backgroundButton->clicked.Clear();
@@ -74,9 +143,7 @@ bool PopupBehaviour::CanBeClosed() const {
 }
 
 void PopupBehaviour::OnClosePopup() {
-  if (!CanBeClosed()) return;
-  result = PopupResult::Cancelled;
-  Hide();
+  if (CanBeClosed()) Answer(PopupResult::Cancelled);
 }
 
 bool PopupBehaviour::OnBackButtonPressed() {
@@ -112,9 +179,9 @@ Tween PopupBehaviour::ShowAnimatedElements() {
 }
 
 Tween PopupBehaviour::HideAnimatedElements() {
-  closeButtonSequence = Sequence();
-  for (const Handle<Object>& element : animatedElements) closeButtonSequence.Insert(0, DoHide(element, 0.1f));
-  return closeButtonSequence;
+  const Tween elements = Sequence();
+  for (const Handle<Object>& element : animatedElements) elements.Insert(0, DoHide(element, 0.1f));
+  return elements;
 }
 
 void PopupBehaviour::AddAnimatedElement(const ClickButton& button) {

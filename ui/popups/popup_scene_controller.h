@@ -44,8 +44,15 @@ class PopupSceneRoot : public UIScreenSceneRoot {
 // The life of every popup: it slides in, goes to the top of the stack, can be closed by its close button, the
 // background or the back key, and slides out again. Its scene stays for the next time.
 //
-// Fire and forget with `Show`; `Result` then tells how it was left. Popups that ask a question have a
-// `ShowAndAwait` of their own: PopupMessageSceneController shows the way.
+// Fire and forget with `Show`, or wait for the player with `Ask`:
+//
+//   Task<PopupResult> PopupPrizeSceneController::Offer(Prize prize) {
+//     return Ask([this, prize] { sceneRoot->title->SetText(prize.name); });
+//   }
+//   void PopupPrizeSceneController::AddListeners() {
+//     PopupSceneController::AddListeners();
+//     sceneRoot->takeButton->clicked.Add(listeners, [this] { Answer(PopupResult::Confirmed); });
+//   }
 class PopupBehaviour : public IPopupSceneController,
                        public IHudScreen,
                        public IBackButtonHandler,
@@ -53,18 +60,28 @@ class PopupBehaviour : public IPopupSceneController,
  public:
   PopupResult Result() const override { return result; }
 
+  // Shows the popup, and ends with the result when it is hidden again. While the popup is in use, the
+  // question waits for its turn; `prepare` is called when that has come. If the popup is taken away instead
+  // (deactivated, unloaded or disposed), the wait throws `Platform::Cancelled`, which is not the result of
+  // the same name.
+  Platform::Task<PopupResult> Ask(std::function<void()> prepare = {});
+
+  // Showing a popup that is closing ends the closing, without `Dispose`.
   virtual void Show();
+  // Ends when the popup is open. This wait and the next two throw `Cancelled` as `Ask` does.
   Platform::Task<> ShowAndAwait() override;
-  virtual void Hide();
-  virtual Platform::Task<> HideAndAwait();
-  // For the end of the present opening.
+  // For the end of the present opening. The result is false when the popup was closed before that.
   Platform::Task<bool> ShowAnimation() const { return showAnimation.Wait(); }
+  // A popup that is closing already goes on with that.
+  virtual Platform::Task<> HideAndAwait();
+  virtual void Hide();
 
   // Pops in after the panel and shrinks before it.
   void AddAnimatedElement(const ClickButton& button);
   // Points the close button out, if its ParticleHighlight was authored. Gives the button's object, or none.
   Platform::Object* HighlightCloseButton(bool highlight);
 
+  // Called when the popup has closed or is taken away. An override calls this one, too.
   void Dispose() override;
   // Always true: while a popup is on top, the key goes no further.
   bool OnBackButtonPressed() override;
@@ -72,7 +89,10 @@ class PopupBehaviour : public IPopupSceneController,
  protected:
   void InjectPopup(Platform::Injector& i) { i(soundService, popupStackService); }
   virtual PopupSceneRoot& PopupRoot() const = 0;
-  virtual void ShowRoot(bool isActive) = 0;
+  virtual ISceneController& Controller() = 0;
+
+  // Sets the result and closes the popup. The first answer counts.
+  void Answer(PopupResult answer);
 
   virtual Platform::Tween OpenAnimation();
   virtual Platform::Tween CloseAnimation();
@@ -86,14 +106,28 @@ class PopupBehaviour : public IPopupSceneController,
   PopupStackService* popupStackService = nullptr;
   PopupResult result = PopupResult::Undefined;
 
+  // Ends with `Dispose`. It is for the timers, loops and subscriptions of one showing. A flow that goes on
+  // after the popup has closed belongs to the controller's `lifetime`.
+  Platform::Lifetime showing;
+  // Ends with `RemoveListeners`, as soon as the popup begins to close. It is for what `AddListeners` wires.
+  Platform::Lifetime listeners;
+
  private:
+  Platform::Task<PopupResult> AskInTurn(std::function<void()> prepare);
+  Platform::Task<> PlayOpening();
+  Platform::Task<> PlayClosing();
+  void InterruptClosing();
   bool CanBeClosed() const;
 
   std::vector<Platform::Handle<Platform::Object>> animatedElements;
-  Platform::Tween closeButtonSequence;
   Platform::Completion<bool> showAnimation;
+  Platform::Completion<PopupResult> hidden;
+  bool isAsked = false;
+  bool isClosing = false;
   bool isBackButtonActive = false;
-  int removals = 0;  // of listeners; an opening that one has overtaken must not add them
+  int timesOnStack = 0;           // a popup that is shown again before it has left stands there again
+  int removals = 0;               // of listeners; an opening that one has overtaken must not add them
+  Platform::Lifetime transition;  // of the opening or closing in progress
 };
 
 template <class TPopupSceneRoot>
@@ -103,7 +137,7 @@ class PopupSceneController : public SceneController<TPopupSceneRoot>, public Pop
 
  protected:
   PopupSceneRoot& PopupRoot() const override { return *this->sceneRoot; }
-  void ShowRoot(bool isActive) override { this->SetSceneRootActive(isActive); }
+  ISceneController& Controller() override { return *this; }
 };
 
 class FullScreenPopupSceneRoot : public PopupSceneRoot {

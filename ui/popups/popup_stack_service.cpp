@@ -31,9 +31,9 @@ bool PopupStackService::IsOnStack(const IPopupSceneController& popup) const {
 }
 
 template <class Listener, class Call>
-static void Tell(IPopupStackListener& listener, bool applies, Call call) {
+static void Tell(IPopupStackListener* listener, bool applies, Call call) {
   if (!applies) return;
-  if (auto* fitting = dynamic_cast<Listener*>(&listener)) call(*fitting);
+  if (auto* fitting = dynamic_cast<Listener*>(listener)) call(*fitting);
 }
 
 void PopupStackService::Notify(std::size_t previousCount, IPopupSceneController* removedPopup) {
@@ -42,7 +42,7 @@ void PopupStackService::Notify(std::size_t previousCount, IPopupSceneController*
   transactionCounter++;
   const OnLeave settle([this] { EndTransaction(); });  // also when a listener fails
   for (std::size_t i = listeners.size(); i > 0; i--) {
-    IPopupStackListener& one = *listeners[i - 1];
+    IPopupStackListener* const& one = listeners[i - 1];
     Tell<IStackRemovedListener>(one, count < previousCount,
                                 [&](auto& l) { l.OnRemovedFromStack(top, *removedPopup); });
     Tell<IStackAddedListener>(one, count > previousCount, [&](auto& l) { l.OnAddedToStack(top); });
@@ -55,8 +55,18 @@ void PopupStackService::Notify(std::size_t previousCount, IPopupSceneController*
 
 void PopupStackService::EndTransaction() {
   if (--transactionCounter > 0) return;
+  std::erase(listeners, nullptr);
   for (IPopupStackListener* removed : std::exchange(removedListeners, {})) std::erase(listeners, removed);
   for (IPopupStackListener* added : std::exchange(addedListeners, {})) listeners.push_back(added);
+}
+
+void PopupStackService::Register(Lifetime& lifetime, IPopupStackListener& listener) {
+  Register(listener);
+  lifetime.OnEnd([this, ended = &listener] {
+    std::erase(addedListeners, ended);
+    std::ranges::replace(listeners, ended, nullptr);
+    if (transactionCounter == 0) std::erase(listeners, nullptr);
+  });
 }
 
 void PopupStackService::Register(IPopupStackListener& listener) {

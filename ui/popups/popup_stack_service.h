@@ -56,6 +56,8 @@ class PopupStackService final : public IBackButtonHandler {
   bool IsOnStack(const IPopupSceneController& popup) const;
   IPopupSceneController* StackTop() const { return popupStack.empty() ? nullptr : popupStack.back(); }
 
+  // The listener hears nothing more from the moment the lifetime ends, even in the middle of a notification.
+  void Register(Platform::Lifetime& lifetime, IPopupStackListener& listener);
   void Register(IPopupStackListener& listener);
   void Deregister(IPopupStackListener& listener);
   bool OnBackButtonPressed() override;
@@ -65,7 +67,8 @@ class PopupStackService final : public IBackButtonHandler {
   void EndTransaction();
 
   std::vector<IPopupSceneController*> popupStack;
-  std::vector<IPopupStackListener*> listeners, addedListeners, removedListeners;
+  std::vector<IPopupStackListener*> listeners;  // null where a lifetime has ended during a notification
+  std::vector<IPopupStackListener*> addedListeners, removedListeners;
   int transactionCounter = 0;  // notifications in progress
   IBackButtonService* backButtonService = nullptr;
 };

@@ -27,7 +27,6 @@ void PopupToastSceneController::Inject(Injector& i) {
 Task<> PopupToastSceneController::ShowAndAwait(std::string textKey, std::string textKey2) {
   sceneRoot->text->SetText(localizationService->GetText(textKey));
   if (!textKey2.empty()) sceneRoot->text2->SetText(localizationService->GetText(textKey2));
-  showings++;
   co_await ShowAndAwait();
   sceneRoot->animator->SetFlag("SecondText", !textKey2.empty());
 }
@@ -43,11 +42,6 @@ void PopupToastSceneController::OnAnimationFinished() {
   if (sceneRoot->animator->IsPending("Start")) return;  // the next has come in the last moment
   Dispose();
   SetSceneRootActive(false);
-}
-
-void PopupToastSceneController::Dispose() {
-  RemoveListeners();
-  for (; showings > 0; showings--) popupStackService->RemoveFromStack(*this);
 }
 
 }  // namespace Vexo::Pimlo

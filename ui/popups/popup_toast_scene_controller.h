@@ -37,8 +37,6 @@ class PopupToastSceneController final : public PopupSceneController<PopupToastSc
   // Ends when the toast begins to show. The second text follows the first.
   Platform::Task<> ShowAndAwait(std::string textKey, std::string textKey2 = {});
 
-  void Dispose() override;
-
  protected:
   Platform::Tween OpenAnimation() override;
 
@@ -46,7 +44,6 @@ class PopupToastSceneController final : public PopupSceneController<PopupToastSc
   void OnAnimationFinished();
 
   LocalizationService* localizationService = nullptr;
-  int showings = 0;  // that have not left the stack
 };
 
 }  // namespace Vexo::Pimlo

@@ -13,22 +13,18 @@ TimerController& TimerController::Init(DateTime newDueDate, Handle<Text> label, 
   dueDate = newDueDate;
   text = std::move(label);
   isEnabled = true;
-  if (!isRegistered) lifeCycleService->Register(*this);
-  isRegistered = true;
+  lifetime.End();
+  lifeCycleService->Register(lifetime, *this);
   return *this;
-}
-
-void TimerController::Dispose() {
-  if (isRegistered) lifeCycleService->Deregister(*this);
-  isRegistered = false;
 }
 
 void TimerController::OnUpdate(float) {
   const DateTime now = timeService->UtcNow();
   const bool isTiming = isEnabled && now < dueDate;
   const bool wasTiming = std::exchange(wasTimingLastFrame, isTiming);
-  if (isTiming && !wasTiming) timerActivated.Raise();
   if (isTiming && text) text->SetText(preLabel + localizationService->ToLocalizedText(dueDate - now, true));
+  // The events come last, since a listener may destroy this timer.
+  if (isTiming && !wasTiming) timerActivated.Raise();
   if (!isTiming && wasTiming) timeOutReached.Raise();
 }
 

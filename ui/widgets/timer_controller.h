@@ -15,7 +15,8 @@ namespace Vexo::Pimlo {
 class LocalizationService;
 class TimeService;
 
-// Counts down to a moment, on a label if there is one: "New in 5h 30m". Whoever makes one disposes it.
+// Counts down to a moment, on a label if there is one: "New in 5h 30m". It stops when it is disposed or
+// destroyed.
 //
 //   timer = container->Create<TimerController>();
 //   timer->Init(dueDate, *sceneRoot->timeLeft, localizationService->GetText(key));
@@ -27,7 +28,7 @@ class TimerController final : public IUpdateHandler, public IDisposable {
   TimerController& Init(Platform::DateTime newDueDate, Platform::Handle<Platform::Text> label,
                         std::string newPreLabel = {});
   void SetDueDate(Platform::DateTime newDueDate) { dueDate = newDueDate; }
-  void Dispose() override;
+  void Dispose() override { lifetime.End(); }
   void OnUpdate(float) override;
 
   bool isEnabled = true;
@@ -42,8 +43,8 @@ class TimerController final : public IUpdateHandler, public IDisposable {
   Platform::DateTime dueDate;
   Platform::Handle<Platform::Text> text;
   std::string preLabel;
-  bool isRegistered = false;
   bool wasTimingLastFrame = false;
+  Platform::Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

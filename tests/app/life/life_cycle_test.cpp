@@ -23,6 +23,7 @@ struct Listener : IUpdateHandler, IApplicationFocusHandler, IScheduleReceiver {
 
   std::string name;
   std::function<void()> onUpdate;
+  Lifetime lifetime;
 };
 
 class LifeCycleTest : public testing::Test {
@@ -56,6 +57,21 @@ TEST_F(LifeCycleTest, UpdatesFromTheLastToTheFirst) {
   app.device.phone.Focus(false);
   app.Step();
   EXPECT_EQ(calls, "");
+}
+
+TEST_F(LifeCycleTest, ForgetsAHandlerThatIsDestroyedInTheMiddleOfAPass) {
+  auto row = std::make_unique<Listener>("row");
+  Listener other("other "), list("list ");
+  for (Listener* listener : {row.get(), &other, &list}) service->Register(listener->lifetime, *listener);
+  service->Schedule(row->lifetime, interval10Seconds, *row);
+  list.onUpdate = [&] { row.reset(); };
+  app.RunUntil([] { return !calls.empty(); });
+  EXPECT_EQ(calls, "list other ");
+  list.lifetime.End();
+  other.lifetime.End();
+  app.Run(11);
+  EXPECT_EQ(calls, "list other ");
+  EXPECT_EQ(service->HandlerCount(), 0u);
 }
 
 TEST_F(LifeCycleTest, SchedulesShareATurnWhenTheyShareAnInterval) {

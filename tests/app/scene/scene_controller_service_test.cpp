@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "app/core/command.h"
 #include "app/scene/event_system_service.h"
 #include "platform/canvas/canvas.h"
 #include "platform/canvas/touches.h"
@@ -19,22 +20,30 @@ struct Opera {};
 class LobbySceneController : public SceneController<UIScreenSceneRoot>, public IDisposable {
  public:
   void Inject(Injector& i) override {
-    i(opera);
+    i.Optional(opera);
     injections++;
   }
   void Dispose() override { disposals++; }
 
   Opera* opera = nullptr;
   int injections = 0, disposals = 0;
+  std::shared_ptr<int> programme;
 };
 class BalconySceneController : public SceneController<UIScreenSceneRoot> {};
 class GhostSceneController : public SceneController<SceneRoot>, public IDontDestroyOnLoad {};
 class MissingSceneController : public SceneController<SceneRoot> {};
 
+class CloakroomSceneController : public SceneController<UIScreenSceneRoot> {
+ public:
+  void Inject(Injector& i) override { i(lobby); }
+  LobbySceneController* lobby = nullptr;
+};
+
 class HouseSceneController : public ContextSceneController<UIScreenSceneRoot> {
  public:
   std::vector<SceneControllerType> GetSubSceneControllerTypes() const override {
-    return {SceneControllerType::Of<LobbySceneController>()};
+    return {SceneControllerType::Of<CloakroomSceneController>(),
+            SceneControllerType::Of<LobbySceneController>()};
   }
   void Bind(Container& container) override { container.Bind<Opera>(); }
   void Unbind(Container& container) override { container.Unbind<Opera>(); }
@@ -46,7 +55,7 @@ class SceneControllerServiceTest : public testing::Test {
     RegisterComponent<SceneRoot>();
     RegisterComponent<UIScreenSceneRoot>();
     RegisterComponent<Canvas>();
-    for (const char* address : {"Lobby", "Balcony", "House", "Palace"})
+    for (const char* address : {"Lobby", "Cloakroom", "Balcony", "House", "Palace"})
       app.PutScene(address, R"({"name": "Root", "components": [
         {"is": "UIScreenSceneRoot", "Canvas": "root"}, {"is": "Canvas"}], "id": "root"})");
     app.PutScene("Ghost", R"({"name": "Ghost", "components": [{"is": "SceneRoot"}]})");
@@ -103,6 +112,7 @@ TEST_F(SceneControllerServiceTest, AContextBringsItsScenesAndServices) {
   auto* lobby = service->GetActiveSceneController<LobbySceneController>();
   ASSERT_TRUE(lobby);
   EXPECT_TRUE(lobby->opera);
+  EXPECT_EQ(container.Get<CloakroomSceneController>()->lobby, lobby);  // though it was loaded first
   EXPECT_GT(OrderOf(*house), OrderOf(*lobby));
 
   Open<BalconySceneController>(LoadOption::DeactivateOtherSceneControllers);
@@ -121,6 +131,63 @@ TEST_F(SceneControllerServiceTest, AContextBringsItsScenesAndServices) {
   EXPECT_EQ(service->LoadedSceneControllerCount(), 2u);
   EXPECT_EQ(service->LatestCanvasSortingOrder(), 1);
   EXPECT_EQ(service->GetLoadedController<HouseSceneController>(), nullptr);
+}
+
+TEST_F(SceneControllerServiceTest, TheGateStaysClosedForASecondLoadOfOneType) {
+  const Task<HouseSceneController*> first = service->LoadAsync<HouseSceneController>();
+  const Task<HouseSceneController*> second =
+      service->LoadAsync<HouseSceneController>(LoadOption::None, "Palace");
+  app.RunUntil([&] { return first.IsOver(); });
+  ASSERT_FALSE(second.IsOver());
+  EXPECT_FALSE(InputIsOpen());
+  app.RunUntil([&] { return second.IsOver(); });
+  EXPECT_TRUE(InputIsOpen());
+}
+
+TEST_F(SceneControllerServiceTest, AnUnloadedControllerHoldsNothingAndIsUsedAgain) {
+  LobbySceneController* lobby = Open<LobbySceneController>();
+  lobby->programme = std::make_shared<int>();
+  const std::weak_ptr<int> programme = lobby->programme;
+  Open<BalconySceneController>(LoadOption::UnloadOtherSceneControllers);
+  EXPECT_TRUE(programme.expired());
+  EXPECT_FALSE(lobby->IsSceneRootActive());
+  EXPECT_THROW(Open<CloakroomSceneController>(), NotFound);
+  EXPECT_EQ(Open<LobbySceneController>(), lobby);
+  EXPECT_EQ(lobby->disposals, 0);
+}
+
+class GoUpstairsCommand final : public CommandAsync {
+ public:
+  void Inject(Injector& i) override { i(service); }
+  std::string* story = nullptr;
+
+ private:
+  Task<> ExecuteInternal() override {
+    co_await NextFrame();
+    co_await service->LoadAsync<BalconySceneController>(LoadOption::DeactivateOtherSceneControllers);
+    *story += "arrived";
+  }
+  SceneControllerService* service = nullptr;
+};
+
+static Task<> LeaveLobby(Container* container, std::string* story) {
+  const OnLeave guard([story] { *story += "left, "; });
+  Task<> going;
+  {
+    const auto command = container->Create<GoUpstairsCommand>();
+    command->story = story;
+    going = command->Execute();
+  }
+  co_await std::move(going);
+  *story += " and went on in the lobby";
+}
+
+TEST_F(SceneControllerServiceTest, ACommandOutlivesTheScreenThatItCloses) {
+  std::string story;
+  Open<LobbySceneController>()->lifetime.Run(LeaveLobby(&container, &story));
+  app.Run(0.2);
+  EXPECT_EQ(story, "left, arrived");
+  EXPECT_TRUE(InputIsOpen());
 }
 
 TEST_F(SceneControllerServiceTest, AnUnloadCancelsWhatIsStillLoading) {

@@ -1,6 +1,9 @@
 #include "platform/inject/injector.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include "platform/base/error.h"
 
 namespace Vexo::Platform {
 
@@ -16,14 +19,17 @@ struct Cashier;
 
 struct LocalStore : IStore, IShop {
   Cashier* cashier = nullptr;
-  void Inject(Injector& i) { i(cashier); }
+  void Inject(Injector& i) { i.Optional(cashier); }
 };
 
 struct Cashier {
   IStore* store = nullptr;
   IShop* shop = nullptr;
   Container* container = nullptr;
-  void Inject(Injector& i) { i(store, shop, container); }
+  void Inject(Injector& i) {
+    i(container);
+    i.Optional(store, shop);
+  }
 };
 
 TEST(Container, FillsServicesThatNameEachOther) {
@@ -61,8 +67,45 @@ TEST(Container, HidesWhatIsUnboundButKeepsIt) {
   const std::weak_ptr<LocalStore> life = store;
   container.BindValue(std::move(store));
   container.Unbind<LocalStore>();
-  EXPECT_EQ(container.Get<LocalStore>(), nullptr);
+  EXPECT_EQ(container.TryGet<LocalStore>(), nullptr);
   EXPECT_FALSE(life.expired());
+}
+
+struct Safe;  // only its name is known
+
+struct Bank {
+  Safe* safe = nullptr;
+  void Inject(Injector& i) { i(safe); }
+};
+
+TEST(Container, NamesWhatIsMissingEachTime) {
+  Container container;
+  container.Bind<Bank>();
+  for (int time = 0; time < 2; time++)
+    EXPECT_THAT([&] { container.Get<Bank>(); },
+                testing::ThrowsMessage<Error>("Safe is not bound, and Bank needs it"));
+  EXPECT_THAT([&] { container.Get<Safe>(); }, testing::ThrowsMessage<Error>("Safe is not bound"));
+}
+
+struct Customer {
+  std::shared_ptr<LocalStore> store;
+  void Inject(Injector& i) { i(store); }
+};
+
+TEST(Container, FreesWhatIsTemporaryWithItsLastHolder) {
+  Container container;
+  container.BindTemporary(std::make_shared<LocalStore>());
+  EXPECT_THROW(container.Get<LocalStore>(), Error);  // the pointer could dangle
+  auto customer = container.Create<Customer>();
+  const std::weak_ptr<LocalStore> first = customer->store;
+  container.BindTemporary<LocalStore>();
+  const std::weak_ptr<LocalStore> second = container.GetShared<LocalStore>();
+  EXPECT_FALSE(first.expired());
+  customer.reset();
+  EXPECT_TRUE(first.expired());
+  EXPECT_FALSE(second.expired());
+  container.Unbind<LocalStore>();
+  EXPECT_TRUE(second.expired());
 }
 
 TEST(Container, MakesAndBindsByTypeAsValue) {
@@ -70,10 +113,9 @@ TEST(Container, MakesAndBindsByTypeAsValue) {
   container.Bind<Cashier>();
   const TypeRef<IShop> type = TypeRef<IShop>::Of<LocalStore>();
   EXPECT_EQ(type.Name(), "LocalStore");
-  const std::shared_ptr<IShop> shop = container.Create(type);
+  const std::shared_ptr<IShop> shop = type.Make();
   container.BindValue(type, shop);
   EXPECT_EQ(container.Get<LocalStore>(), dynamic_cast<LocalStore*>(shop.get()));
-  EXPECT_NE(container.Get<LocalStore>()->cashier, nullptr);
   container.Unbind(type);
   EXPECT_FALSE(container.Has<LocalStore>());
 }

@@ -56,12 +56,14 @@ struct ClipListener final : Component {
 TEST_F(BehavioursTest, AClipInATweenSendsEachEventOnce) {
   Clip clip{.length = 1};
   clip.events = {{.time = 0, .function = "a"},
-                 {.time = 0.51f, .function = "b"},
-                 {.time = 0.52f, .function = "c"},
+                 {.time = 0.505f, .function = "b"},
+                 {.time = 0.51f, .function = "c"},
                  {.time = 1, .function = "d"}};
   Object& toy = MakeObject("Toy");
   const auto& listener = toy.Add<ClipListener>();
-  const Tween playing = DoPlayAnimationWithEvents(toy, game.app.content.Put<Clip>("toy", clip), 0.5f);
+  const Tween playing = DoPlayAnimationWithEvents(toy, game.app.content.Put<Clip>("toy", clip), -1);
+  game.Run(0.25);
+  EXPECT_EQ(listener.calls, "a") << "a negative duration means the clip's own";
   game.RunUntil([&] { return !playing.Active(); });
   EXPECT_EQ(listener.calls, "acbd") << "of those that come together the last is first";
 }

@@ -71,15 +71,49 @@ TEST_F(PopupTest, MayBeAnsweredWhileItOpens) {
   EXPECT_EQ(stack->StackTop(), nullptr);
 }
 
-// Neither must one whose place another screen takes while it opens.
-TEST_F(PopupTest, MayBeHiddenWhileItOpens) {
-  popup->ShowAndAwait("a", "b").Detach();
-  game.Run(0.2);
-  game.Get<SceneControllerService>()
-      ->UnloadAsync<PopupMessageSceneController>(UnloadOption::Deactivate)
-      .Detach();
+static Task<> AskAndTell(PopupMessageSceneController* popup, std::string* story) {
+  const OnLeave guard([story] { *story += "guard "; });
+  co_await popup->ShowAndAwait("a", "b", "c", true);
+  *story += "answered ";
+}
+
+TEST_F(PopupTest, TakenAwayAtAnyMomentItCancelsAllWhoAsk) {
+  enum class Moment { Opening, Open, Closing };
+  for (const UnloadOption option : {UnloadOption::Deactivate, UnloadOption::Unload})
+    for (const Moment moment : {Moment::Opening, Moment::Open, Moment::Closing}) {
+      SCOPED_TRACE(testing::Message() << "option " << int(option) << ", moment " << int(moment));
+      popup = Load();
+      const Holdings before = game.app.Count();
+      std::string story;
+      AskAndTell(popup, &story).Detach();
+      AskAndTell(popup, &story).Detach();  // waits for its turn
+      game.Run(moment == Moment::Opening ? 0.2 : 1);
+      if (moment == Moment::Closing) popup->Close();
+      game.Run(0.1);
+      Await(game.Get<SceneControllerService>()->UnloadAsync<PopupMessageSceneController>(option));
+      game.Run(1);
+      EXPECT_EQ(story, "guard guard ");
+      EXPECT_EQ(stack->StackTop(), nullptr);
+      EXPECT_EQ(game.app.Count().tasks, before.tasks);
+      EXPECT_EQ(Load()->sceneRoot->closeButton->clicked.Count(), 0u);
+    }
+}
+
+TEST_F(PopupTest, ShownWhileItClosesItStays) {
+  const Task<PopupResult> answer = popup->ShowAndAwait("a", "b", "c", true);
   game.Run(1);
-  EXPECT_EQ(popup->sceneRoot->closeButton->clicked.Count(), 0u);
+  popup->sceneRoot->buttons[0]->Click();
+  game.Run(0.05);
+  popup->Show();
+  game.Run(1);
+  ASSERT_TRUE(answer.IsOver());
+  EXPECT_EQ(answer.Take(), PopupResult::Confirmed);
+  EXPECT_TRUE(popup->IsSceneRootActive());
+  EXPECT_NEAR(popup->sceneRoot->panel->AnchoredPosition().x, 0, 0.01f);
+
+  game.app.device.phone.keys.Press(Key::Escape);
+  game.Run(1);
+  EXPECT_FALSE(popup->IsSceneRootActive());
   EXPECT_EQ(stack->StackTop(), nullptr);
 }
 
@@ -112,6 +146,22 @@ TEST_F(PopupTest, TheStackTellsItsListeners) {
   stack->AddToStack(*popup);
   stack->RemoveFromStack(*popup);
   EXPECT_EQ(listener.calls, "added first added removed removed last empty ");
+}
+
+struct ClosingListener : IStackAddedListener {
+  void OnAddedToStack(IPopupSceneController*) override { other.End(); }
+  Lifetime other;
+};
+
+TEST_F(PopupTest, TheStackForgetsAListenerTheMomentItsLifetimeEnds) {
+  StackListener listener;
+  ClosingListener closing;  // is told first
+  stack->Register(closing.other, listener);
+  stack->Register(closing);
+  stack->AddToStack(*popup);
+  stack->Deregister(closing);
+  stack->RemoveFromStack(*popup);
+  EXPECT_EQ(listener.calls, "");
 }
 
 struct FailingListener : IStackChangedListener {
