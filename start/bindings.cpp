@@ -13,6 +13,7 @@
 #include "map/map_setup.h"
 #include "shop/shop_setup.h"
 #include "start/navigator.h"
+#include "state/saving/game_state_service.h"
 #include "state/seams/tutorial_service.h"
 #include "state/state_setup.h"
 #include "tutorial/tutorial_setup.h"
@@ -45,6 +46,7 @@ void BindDependenciesCommand::ExecuteInternal() {
   disposals.Add(DisposalOf<GlobalErrorHandler>(container));
   disposals.Add(DisposalOf<ICustomerSupportService>(container));
   disposals.Add(DisposalOf<IConnectivityService>(container));
+  disposals.Add(DisposalOf<IGameStateService>(container));
 }
 
 }  // namespace Vexo::Pimlo

@@ -3,9 +3,12 @@
 #include <fmt/format.h>
 
 #include "app/config/app_info.h"
+#include "app/config/notes_ab_test.h"
+#include "app/config/segmentation_service.h"
 #include "app/content/remote_content_service.h"
 #include "app/error/crash_reporting.h"
 #include "app/error/global_error_handler.h"
+#include "app/life/reload_application_command.h"
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 #include "platform/device/clock.h"
@@ -15,6 +18,7 @@
 #include "start/error_screens.h"
 #include "start/startup_checks.h"
 #include "start/startup_commands.h"
+#include "state/rewards/reward_asset_library.h"
 #include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
@@ -26,6 +30,7 @@ void InitialResources::Fields(FieldVisitor& f) {
   f("musicLibrary", musicLibrary);
   f("uiLibrary", uiLibrary);
   f("sfxLibrary", sfxLibrary);
+  f("rewardAssetLibrary", rewardAssetLibrary);
   f("framerateView", framerateView);
   f("loadingScreenView", loadingScreenView);
   f("irisFadeView", irisFadeView);
@@ -86,8 +91,14 @@ Task<> Bootstrap::Start() {
   co_await container.Create<CheckForForceUpdateCommandAsync>()->Execute();
   stopwatch.Note("the update offer");
   container.Create<AppTrackingTransparencyCommand>()->Execute();
-  co_await container.Create<InitStateServicesCommandAsync>()->Execute();
-  stopwatch.Note("what is known of the player");
+  const bool needsRestart = co_await container.Create<InitStateServicesCommandAsync>()->Execute();
+  if (needsRestart) co_return container.Create<ReloadApplicationCommand>()->Execute();
+  stopwatch.Note("the saved game");
+  co_await container.Create<InitStateDependentServicesCommandAsync>()->Execute();
+  // PENDING(debug): arm the debug gesture.
+  // PENDING(progress): StartSessionCommand.
+  // PENDING(debug): RunTestLabCommand.
+  SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
   if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
     container.Create<PlayLevelsCommandAsync>()->Execute().Detach();
 }

@@ -7,6 +7,8 @@
 
 namespace Vexo::Pimlo {
 
+class RewardAssetLibrary;
+
 // What the first scene hands to the services.
 class InitialResources final : public Platform::Component {
  public:
@@ -14,6 +16,7 @@ class InitialResources final : public Platform::Component {
 
   Platform::Handle<SoundManager> soundManager;
   Platform::Asset<SoundLibrary> musicLibrary, uiLibrary, sfxLibrary;
+  Platform::Asset<RewardAssetLibrary> rewardAssetLibrary;
   Platform::Handle<FramerateView> framerateView;
   Platform::Handle<LoadingScreenView> loadingScreenView;
   Platform::Handle<IrisFadeView> irisFadeView;

@@ -19,9 +19,19 @@
 #include "app/text/localization_service.h"
 #include "app/tracking/attribution_service.h"
 #include "platform/canvas/touches.h"
+#include "platform/device/clock.h"
 #include "platform/device/phone.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
+#include "state/collectibles/collectible_service.h"
+#include "state/collectibles/collectible_state_service.h"
+#include "state/document/game_state.h"
+#include "state/maps/map_state_service.h"
+#include "state/maps/rested_bonus_state_service.h"
+#include "state/player/game_state_info_service.h"
+#include "state/player/resources_state_service.h"
+#include "state/rewards/reward_bundle_service.h"
+#include "state/saving/game_state_service.h"
 #include "ui/popups/popup_stack_service.h"
 
 namespace Vexo::Pimlo {
@@ -52,6 +62,8 @@ Task<> InitBaseServicesCommand::ExecuteInternal() {
 Task<> InitServicesCommandAsync::ExecuteInternal() {
   container->Get<AlbumConfigService>()->Init();
   container->Get<IAttributionService>()->Init(container->Get<AppInfo>()->IsDebugMode());
+  container->Get<RewardBundleService>()->Init(initialResources->rewardAssetLibrary);
+  container->Get<CollectibleService>()->Init();
   container->Get<IEventSystemService>()->Init(&Run::Current().Get<Touches>());
 
   auto* sceneControllerService = container->Get<SceneControllerService>();
@@ -73,9 +85,44 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
   container->Get<GameContextService>()->Init(initialResources->framerateView);
 }
 
-Task<> InitStateServicesCommandAsync::ExecuteInternal() {
+Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   co_await container->Get<ISegmentationService>()->ActivateFetchedConfigs();
+  auto* gameStateService = container->Get<IGameStateService>();
+  gameStateService->Init();
+  GameState& gameState = gameStateService->Load();
+  NoteFirstTouch(gameState);
+  if (co_await gameStateService->SynchronizeGameStates(false)) co_return true;
+  // PENDING(state): MigrationCommand.
+  // PENDING(storage): load and run the admin commands of the context AppStart; answer true when they ask to.
+  HandOut(gameState);
   container->Get<ShaderTimer>()->Init();
+  co_return false;
+}
+
+void InitStateServicesCommandAsync::NoteFirstTouch(GameState& gameState) {
+  if (gameState.firstTouchTimestamp.IsSet()) return;
+  container->Get<IGameStateService>()->ExecuteTransaction([&] {
+    gameState.firstTouchTimestamp = container->Get<Clock>()->UtcNow();
+    // PENDING(progress): TrackingFirstTouchCommand.
+  });
+}
+
+void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
+  container->Get<GameStateInfoService>()->Init(gameState.info);
+  container->Get<ResourcesStateService>()->Init(gameState.resources);
+  container->Get<MapStateService>()->Init(gameState.maps);
+  // PENDING(ads): RewardedAdsStateService.
+  // PENDING(progress): DailyPursuitStateService, CraftingStateService.
+  container->Get<CollectibleStateService>()->Init(gameState.crafting);
+  // PENDING(shop): ShopStateService, LoginBonusStateService, ContextSensitiveOffersService.
+  container->Get<RestedBonusStateService>()->Init(gameState.restedBonusState);
+}
+
+Task<> InitStateDependentServicesCommandAsync::ExecuteInternal() {
+  co_await EndOfFrame();
+  // PENDING(account): LocalNotificationService.
+  // PENDING(ads): AdService.
+  // PENDING(tutorials): await TutorialService's Init.
 }
 
 }  // namespace Vexo::Pimlo

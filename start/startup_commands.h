@@ -6,6 +6,7 @@
 namespace Vexo::Pimlo {
 
 class InitialResources;
+struct GameState;
 
 class InitLifeCycleServiceCommand final : public StartupStep<Command> {
   void ExecuteInternal() override;
@@ -39,8 +40,16 @@ class AppTrackingTransparencyCommand final : public Command {
   void ExecuteInternal() override {}
 };
 
-// Starts the services that know the player.
-class InitStateServicesCommandAsync final : public StartupStep<CommandAsync> {
+// Loads the saved game and hands its records to their services. True when another game has taken its place,
+// and the application must restart.
+class InitStateServicesCommandAsync final : public StartupStep<ResultCommandAsync<bool>> {
+  Platform::Task<bool> ExecuteInternal() override;
+  void NoteFirstTouch(GameState& gameState);
+  void HandOut(GameState& gameState);
+};
+
+// Starts the services that ask how far the player has come.
+class InitStateDependentServicesCommandAsync final : public StartupStep<CommandAsync> {
   Platform::Task<> ExecuteInternal() override;
 };
 

@@ -2,10 +2,33 @@
 
 #include "platform/inject/injector.h"
 #include "platform/scene/component.h"
+#include "state/collectibles/collectible_service.h"
+#include "state/collectibles/collectible_state_service.h"
+#include "state/levels/dedoduva_level_config_service.h"
+#include "state/maps/map_state_service.h"
+#include "state/maps/rested_bonus_state_service.h"
+#include "state/maps/unlocking_service.h"
+#include "state/player/game_state_info_service.h"
+#include "state/player/resources_state_service.h"
+#include "state/rewards/reward_bundle_service.h"
+#include "state/saving/firebase_game_state_service.h"
+#include "state/saving/local_game_state.h"
 
 namespace Vexo::Pimlo {
 
-void BindStateServices(Platform::Container&) {}
+void BindStateServices(Platform::Container& container) {
+  container.Bind<LocalGameState>();
+  container.Bind<IGameStateService>().To<FirebaseGameStateService>();
+  container.Bind<GameStateInfoService>();
+  container.Bind<ResourcesStateService>();
+  container.Bind<IDedoduvaLevelConfigService>().To<DedoduvaLevelConfigService>();
+  container.Bind<MapStateService>();
+  container.Bind<RestedBonusStateService>();
+  container.Bind<UnlockingService>();
+  container.Bind<CollectibleService>();
+  container.Bind<CollectibleStateService>();
+  container.Bind<RewardBundleService>();
+}
 
 void RegisterStateComponents() {}
 

@@ -21,6 +21,12 @@ struct RewardConfig {
   std::string subType;
   int amount = 0;
 
+  // The currency, booster or power-up, in whichever case it is written. An unknown name reads as the first.
+  template <Platform::Enumeration Kind>
+  Kind SubTypeAs() const {
+    return Platform::ValueOf<Kind>(subType).value_or(Kind{});
+  }
+
   bool operator==(const RewardConfig&) const = default;
   void Fields(Platform::FieldVisitor& f);
 };

@@ -34,9 +34,8 @@ std::vector<E> GetPositiveValues() {
 }
 
 // The key of its text: BoosterType::Placement is "Booster_Placement".
-template <Platform::Enumeration E>
-std::string ToTextKey(E value) {
-  return Platform::ReplaceAll(Platform::TableOf<E>().TypeName(), "Type", "") + "_" + Platform::NameOf(value);
+inline std::string ToTextKey(const Platform::EnumValue& value) {
+  return Platform::ReplaceAll(value.Type()->TypeName(), "Type", "") + "_" + value.Name();
 }
 
 }  // namespace Vexo::Pimlo

@@ -35,7 +35,7 @@ class StartupTest : public testing::Test {
   }
   void Start() {
     app->application.Start();
-    app->RunUntil([this] { return Has("InitStateServicesCommandAsync"); }, 30);
+    app->RunUntil([this] { return Has("PlayLevelsCommandAsync"); }, 30);
     app->Step();
   }
 
@@ -86,6 +86,7 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "CheckForForceUpdateCommandAsync\n"
             "AppTrackingTransparencyCommand\n"
             "InitStateServicesCommandAsync\n"
+            "InitStateDependentServicesCommandAsync\n"
             "PlayLevelsCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());

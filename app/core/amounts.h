@@ -1,0 +1,39 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+#include <type_traits>
+
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+// A sum that stops at the ends of `int`, so that a full purse never turns into a debt.
+constexpr int SaturatingAdd(std::int64_t a, std::int64_t b) {
+  using Limits = std::numeric_limits<int>;
+  return static_cast<int>(std::clamp<std::int64_t>(a + b, Limits::min(), Limits::max()));
+}
+
+// Counts by key. A key without an entry counts as 0.
+template <class Key>
+using Amounts = Platform::OrderedMap<Key, int>;
+
+template <class Key>
+int GetAmount(const Amounts<Key>& amounts, const std::type_identity_t<Key>& key) {
+  const int* amount = amounts.Find(key);
+  return amount ? *amount : 0;
+}
+
+template <class Key>
+void Increment(Amounts<Key>& amounts, const std::type_identity_t<Key>& key, int amount = 1) {
+  int& count = amounts[key];
+  count = SaturatingAdd(count, amount);
+}
+
+template <class Key>
+void AddRange(Amounts<Key>& amounts, const Amounts<Key>& other) {
+  for (const auto& [key, amount] : other) Increment(amounts, key, amount);
+}
+
+}  // namespace Vexo::Pimlo

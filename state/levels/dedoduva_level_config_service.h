@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class Content;
+}
+
+namespace Vexo::Dedoduva {
+struct LevelConfig;
+}
+
+namespace Vexo::Pimlo {
+
+class BaseLevel;
+
+// Loads the definitions of levels, each once.
+class IDedoduvaLevelConfigService {
+ public:
+  using Definition = std::shared_ptr<const Dedoduva::LevelConfig>;
+
+  virtual ~IDedoduvaLevelConfigService() = default;
+  // Fails when the definition is missing or broken. The next request tries again.
+  virtual Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) = 0;
+};
+
+class DedoduvaLevelConfigService final : public IDedoduvaLevelConfigService {
+ public:
+  void Inject(Platform::Injector& i) { i(content); }
+  Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) override;
+
+ private:
+  Platform::Task<Definition> Load(std::string levelId);
+
+  Platform::Content* content = nullptr;
+  std::map<std::string, Definition> levelConfigs;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,68 @@
+#include "state/levels/dedoduva_session.h"
+
+#include <limits>
+
+#include "engine/frame/input/recording.h"
+#include "platform/base/random.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using Dedoduva::DedoduvaRecording;
+
+LevelListProgressionType DedoduvaSession::ListProgression() const {
+  return outcome ? outcome->metaProgression.listProgression : LevelListProgressionType::None;
+}
+
+int DedoduvaSession::ProgressDelta() const {
+  if (!outcome || !Dedoduva::IntersectsWith(outcome->type, Dedoduva::OutcomeType::Win)) return 0;
+  return level->Badges() - outcome->metaProgression.GetPreviousBadgeAmount();
+}
+
+DedoduvaSession* GetCurrentDedoduvaSession(Container& container) {
+  return container.Has<DedoduvaSession>() ? container.Get<DedoduvaSession>() : nullptr;
+}
+
+static std::shared_ptr<DedoduvaSession> CreateSession(BaseLevel& level) {
+  auto session = std::make_shared<DedoduvaSession>();
+  session->level = &level;
+  session->levelId = level.LevelId();
+  session->sessionId = NewId().Text();
+  session->seed = CosmeticRandom().Next(std::numeric_limits<int>::max());
+  return session;
+}
+
+// A replay brings a level of its own, which is no part of the saved game.
+struct ReplaySession : DedoduvaSession {
+  MapLevelConfig config;
+  MapLevelState state;
+  MapLevel ownLevel{-1, -1, config, &state, false};
+};
+
+static std::shared_ptr<DedoduvaSession> CreateReplaySession(
+    std::shared_ptr<const DedoduvaRecording> recording, std::string stageId) {
+  auto session = std::make_shared<ReplaySession>();
+  session->level = &session->ownLevel;
+  session->levelId = session->config.levelId = recording->levelId.value_or("");
+  session->config.stageId = std::move(stageId);
+  session->seed = recording->seed;
+  session->levelConfig = recording->level;
+  session->activeBoosters = recording->activeBoosters;
+  session->replay = std::move(recording);
+  return session;
+}
+
+CreateAndBindDedoduvaSessionCommand& CreateAndBindDedoduvaSessionCommand::Init(
+    BaseLevel& baseLevel, std::shared_ptr<const DedoduvaRecording> recording) {
+  level = &baseLevel;
+  replay = std::move(recording);
+  return *this;
+}
+
+DedoduvaSession& CreateAndBindDedoduvaSessionCommand::ExecuteInternal() {
+  const auto session = replay ? CreateReplaySession(replay, level->StageId()) : CreateSession(*level);
+  container->BindValue(session);
+  return *session;
+}
+
+}  // namespace Vexo::Pimlo

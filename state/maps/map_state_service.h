@@ -1,0 +1,111 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/event.h"
+#include "state/maps/map_state_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AlbumConfigService;
+class TrackingService;
+struct DedoduvaSession;
+
+// The player's way through the locations: which are unlocked, how far each has been played, and what a win
+// changes.
+//
+// The *current* location is the one that the map shows, and the *latest* is the last one unlocked. They
+// differ while the player visits an earlier one; every start begins at the latest. Level numbers begin anew
+// after the introduction, so compare only those of one location.
+class MapStateService {
+ public:
+  void Inject(Platform::Injector& i) { i(container, gameStateService, albumConfigService, trackingService); }
+  // A new player gets the first location. Records of locations that are no longer configured are ignored.
+  void Init(Platform::StableList<MapState>& states);
+
+  // The unlocked locations, in the order of the tour.
+  const std::vector<MapStateController*>& MapStateControllers() const { return controllers; }
+  std::vector<const MapConfig*> GetUnlockedMaps() const;
+  // Null while the location is locked.
+  MapStateController* FindController(std::string_view mapId) const;
+  bool IsMapUnlocked(std::string_view mapId) const { return FindController(mapId) != nullptr; }
+  int GlobalStarAmount() const;
+
+  // The latest location.
+  const MapConfig& LastUnlockedMap() const { return controllers.back()->Config(); }
+  const std::string& LatestMapId() const { return LastUnlockedMap().id; }
+  // The first level that is not won, or one past the location's last. Features unlock by this number.
+  int LatestGlobalLevelNumber() const;
+  bool PlayerReachedLastMap() const;
+
+  // The current location.
+  MapStateController& CurrentMapStateController() const;
+  const MapConfig& CurrentMapConfig() const { return CurrentMapStateController().Config(); }
+  const std::string& CurrentMapId() const { return CurrentMapConfig().id; }
+  const std::vector<MapLevel*>& CurrentMapLevels() const { return CurrentMapStateController().MapLevels(); }
+  const std::vector<ChallengeLevel*>& CurrentChallengeLevels() const {
+    return CurrentMapStateController().ChallengeLevels();
+  }
+  int CurrentGlobalLevelNumber() const { return CurrentMapStateController().CurrentGlobalLevelNumber(); }
+  // Counted from 0. It is -1 for a level of another location.
+  int ConvertToLocalLevelNumber(int globalLevelNumber) const;
+  int CurrentMapKeys() const { return CurrentMapStateController().GetKeysAmount(); }
+  MapRequirements NextMapRequirements() const { return CurrentMapStateController().NextMapRequirements(); }
+  bool IsCurrentLastLevelWon() const { return CurrentMapStateController().IsLastLevelWon(); }
+  // The player has all that it takes to travel on.
+  bool IsCurrentMapFinished() const;
+  bool IsCurrentFirstAvailableMap() const;
+  bool IsCurrentLastAvailableMap() const;
+  // None at the ends of the tour.
+  std::optional<std::string> GetPreviousMapId() const;
+  std::optional<std::string> GetNextMapId() const;
+
+  // These three are about the normal levels of the current location.
+  bool IsLevelPassed(const BaseLevel& level) const;
+  bool IsCurrentLevel(const BaseLevel& level) const;
+  bool IsLevelPlayable(const MapLevel& level) const;
+
+  // Records the stars or the medal of a won attempt, and opens the next level. The session must have its
+  // level's definition and the engine's counts. A crown is only announced: the caller stores it along with
+  // its rewards.
+  MetaProgression WinLevel(const DedoduvaSession& session);
+
+  // Makes an unlocked location the current one. For any other id it is the location after the current one,
+  // which is unlocked for that.
+  void SwitchMaps(std::string_view mapId);
+  // Raised inside the transaction that unlocks a location, while the one that is left is still the current
+  // one.
+  Platform::Event<const MapConfig& /* left */, const MapConfig& /* opened */> mapOpened;
+
+  // Locks the locations after this unlocked one again, and takes back all that was won in it.
+  void DebugResetToMap(std::string_view mapId);
+
+ private:
+  MapState* FindState(std::string_view mapId) const;
+  // The last record of a location that is configured; null without one.
+  const MapState* LastOrDefaultAvailable() const;
+  MapState& AddState(const MapConfig& map);
+  MapStateController& AddController(const MapConfig& map, MapState& state, bool isCompleted);
+  void OpenMap(const MapConfig& map);
+  void TrackLevelUnlock(const MapLevel& level) const;
+
+  void WinMapLevel(MapLevel& level, const DedoduvaSession& session, MetaProgression& progression);
+  void WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession& session);
+  LevelListProgressionType ProgressInList();
+
+  Platform::Container* container = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  AlbumConfigService* albumConfigService = nullptr;
+  TrackingService* trackingService = nullptr;
+
+  Platform::StableList<MapState>* mapStates = nullptr;
+  std::vector<std::shared_ptr<MapStateController>> ownedControllers;  // also those that were locked again
+  std::vector<MapStateController*> controllers;
+  MapStateController* current = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

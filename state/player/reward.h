@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/config/reward_config.h"
+#include "platform/content/asset.h"
+
+namespace Vexo::Platform {
+struct Sprite;
+}
+
+namespace Vexo::Pimlo {
+
+struct CollectibleConfig;
+
+// Something that the player is given, ready to be claimed and shown. RewardBundleService makes rewards.
+// Copies are the same reward: whichever of them is claimed first pays, and only that one.
+class Reward {
+ public:
+  // `executeClaim` adds the reward to what the player owns.
+  Reward(const RewardConfig& config, std::function<void()> executeClaim);
+
+  // Belongs into the caller's transaction.
+  void Claim() const;
+
+  // "Booster_Smart", or the id of a collectible.
+  std::string ToTextKey() const;
+  // "BoosterSmart". Rewards with the same full type can be added up.
+  std::string FullType() const;
+
+  RewardType type;      // A random collectible has been drawn, and is a `Collectible` here.
+  std::string subType;  // as it was configured; of a collectible, its id
+  int amount;
+  std::string formattedAmount;  // "12,345"
+  // The CurrencyType, BoosterType or PowerUpType: `reward.kind == CurrencyType::Coins`. Collectibles have
+  // none.
+  Platform::EnumValue kind;
+  Platform::Asset<Platform::Sprite> sprite;  // Keys have none, and neither has a card of an album not loaded.
+
+  // Only a collectible that is in the catalogue has these.
+  const CollectibleConfig* collectibleConfig = nullptr;
+  Platform::Asset<Platform::Sprite> rarityFrame;
+
+ private:
+  std::shared_ptr<std::function<void()>> executeClaim;  // The function is empty once it has run.
+};
+
+// Claims them in their order, within the caller's transaction.
+void ClaimAll(const std::vector<Reward>& rewards);
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/collectible_config.h"
+#include "app/config/currency.h"
+#include "engine/entities/vocabulary.h"
+#include "ui/helpers/asset_library.h"
+
+namespace Vexo::Pimlo {
+
+class Reward;
+
+// The pictures of rewards, authored in content/libraries/rewards/assets.json.
+class RewardAssetLibrary {
+ public:
+  using Picture = Platform::Asset<Platform::Sprite>;
+
+  // The large picture of a currency, booster or power-up. Coins are a pile that grows with their amount, and
+  // keys have none. Collectibles are an error: their pictures are in their albums.
+  Picture GetSprite(const RewardConfig& config) const;
+  // The plain icon, whatever the amount. Collectibles have none.
+  Picture GetSprite(const Reward& reward) const;
+  Picture GetFrame(CollectibleRarity rarity) const { return collectibleFrameLibrary->GetValue(rarity); }
+
+  void Fields(Platform::FieldVisitor& f);
+
+ private:
+  Picture GetCoinPile(int amount) const;
+
+  Platform::Asset<EnumSpriteLibrary<CurrencyType>> currencyTypeLibrary;
+  Platform::Asset<EnumSpriteLibrary<Dedoduva::BoosterType>> boosterTypeLibrary;
+  Platform::Asset<EnumSpriteLibrary<Dedoduva::PowerUpType>> powerUpTypeLibrary;
+  Platform::Asset<EnumSpriteLibrary<CollectibleRarity>> collectibleFrameLibrary;
+  SpriteLibrary coinsLibrary;     // "reward_coins_1" is the smallest pile.
+  std::vector<int> coinsAmounts;  // From each of these rising amounts on, the next pile is shown.
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/inject/injector.h"
+#include "state/player/reward.h"
+
+namespace Vexo::Pimlo {
+
+class CollectibleService;
+class CollectibleStateService;
+class IConfigService;
+class LocalizationService;
+class ResourcesStateService;
+class RewardAssetLibrary;
+
+// Makes rewards from their configuration. Make them first, since that may fail; then claim them in a
+// transaction; then show them.
+//
+// A reward of the type `None` and a bundle that is not configured are errors. A random collectible is drawn
+// when its reward is made, each time anew.
+class RewardBundleService {
+ public:
+  void Inject(Platform::Injector& i) {
+    i(configService, localizationService, resourcesStateService, collectibleService, collectibleStateService);
+  }
+  // Of two bundles with one id the first counts, and the second is reported.
+  void Init(Platform::Asset<RewardAssetLibrary> assetLibrary);
+
+  const RewardAssetLibrary& AssetLibrary() const { return *rewardAssetLibrary; }
+  bool HasBundle(std::string_view bundleId) const { return rewardConfigs.contains(bundleId); }
+  const std::vector<RewardConfig>& GetBundle(std::string_view bundleId) const;
+
+  Reward CreateReward(const RewardConfig& config) const;
+  std::vector<Reward> CreateRewards(const std::vector<RewardConfig>& configs) const;
+  std::vector<Reward> CreateRewards(std::string_view bundleId) const {
+    return CreateRewards(GetBundle(bundleId));
+  }
+  Reward GetReward(std::string_view bundleId, int index) const;
+
+  // These belong into the caller's transaction. They claim nothing unless all rewards could be made.
+  Reward CreateAndClaimReward(const RewardConfig& config) const;
+  std::vector<Reward> CreateAndClaimRewards(const std::vector<RewardConfig>& configs) const;
+  std::vector<Reward> CreateAndClaimRewards(std::string_view bundleId) const {
+    return CreateAndClaimRewards(GetBundle(bundleId));
+  }
+
+ private:
+  template <class Kind>
+  Reward CreateResourceReward(const RewardConfig& config) const;
+  Reward CreateCollectibleReward(const std::string& collectibleId, int amount) const;
+  std::string GetRandomCollectibleId(const std::string& rarityName) const;
+
+  IConfigService* configService = nullptr;
+  LocalizationService* localizationService = nullptr;
+  ResourcesStateService* resourcesStateService = nullptr;
+  CollectibleService* collectibleService = nullptr;
+  CollectibleStateService* collectibleStateService = nullptr;
+
+  Platform::Asset<RewardAssetLibrary> rewardAssetLibrary;
+  std::map<std::string, const std::vector<RewardConfig>*, std::less<>> rewardConfigs;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <atomic>
+#include <optional>
+
+#include "platform/inject/injector.h"
+#include "state/saving/game_state_service.h"
+
+namespace Vexo::Platform {
+class Preferences;
+}
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class GlobalErrorHandler;
+class LocalGameState;
+
+// Counts the open transactions and saves after the last of them: on the device, and then in the cloud.
+class FirebaseGameStateService final : public IGameStateService {
+ public:
+  void Inject(Platform::Injector& i) { i(local, preferences, appInfo, globalErrorHandler); }
+
+  void Init() override;
+  void Dispose() override;
+
+  GameState& Load() override;
+  Platform::Task<> Reset() override;
+  Platform::Task<bool> SynchronizeGameStates(bool refreshDB) override;
+
+  void ExecuteTransaction(const std::function<void()>& transaction) override;
+  Platform::Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) override;
+  Platform::Task<bool> ExecuteAsyncTransaction(std::function<Platform::Task<>()> transaction) override;
+
+ private:
+  void RunTransaction(const std::function<void()>& transaction);
+  // All who ask within a frame share one save. It tells whether the document has reached the disk.
+  Platform::Task<bool> Save();
+  Platform::Task<bool> SaveAtEndOfFrame();
+  // True when a save was waiting and may be written. It then waits no longer.
+  bool TakeWaitingSave();
+  void StopListeningForErrors();
+
+  LocalGameState* local = nullptr;
+  Platform::Preferences* preferences = nullptr;
+  AppInfo* appInfo = nullptr;
+  GlobalErrorHandler* globalErrorHandler = nullptr;
+
+  int openTransactions = 0;
+  bool isSaveWaiting = false;
+  Platform::Task<bool> latestSave;
+  // After an error the document may be half changed, so it is never saved again. Any thread may set this.
+  std::atomic<bool> hasError = false;
+  std::optional<int> errorListener;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/async/task.h"
+
+namespace Vexo::Pimlo {
+
+struct GameState;
+
+// Keeps the saved game. Every change of the player's progress is made in one of its transactions:
+//
+//   gameStateService->ExecuteTransaction([&] {
+//     reward.Claim();
+//     resourcesStateService->Remove(price);
+//   });
+//
+// Transactions nest. When the outermost one has ended, the whole document is saved at the end of that frame,
+// so the next start finds all of a transaction or none of it. One that throws starts no save, but it is not
+// rolled back either: check first, and change afterwards.
+class IGameStateService {
+ public:
+  virtual ~IGameStateService() = default;
+
+  virtual void Init() = 0;
+  // For the restart. A save that still waits for the end of the frame is written now.
+  virtual void Dispose() = 0;
+
+  // Reads the device's document, or the default one. It stays where it is until the restart.
+  virtual GameState& Load() = 0;
+  // Deletes the game on the device and in the cloud. The caller restarts the application afterwards.
+  virtual Platform::Task<> Reset() = 0;
+  // Decides between the device's game and the cloud's. True obliges the caller to restart at once.
+  virtual Platform::Task<bool> SynchronizeGameStates(bool refreshDB) = 0;
+
+  virtual void ExecuteTransaction(const std::function<void()>& transaction) = 0;
+  // These two end after the save, and tell whether the change is on the device's disk. Inside another
+  // transaction they start no save, and the answer is false.
+  virtual Platform::Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) = 0;
+  // The transaction stays open while its task waits, so nothing else is saved meanwhile.
+  virtual Platform::Task<bool> ExecuteAsyncTransaction(std::function<Platform::Task<>()> transaction) = 0;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,85 @@
+#include "state/saving/local_game_state.h"
+
+#include <fmt/format.h>
+
+#include "app/config/config_service.h"
+#include "app/error/crash_reporting.h"
+#include "platform/base/log.h"
+#include "platform/content/content.h"
+#include "platform/device/clock.h"
+#include "platform/device/preferences.h"
+#include "platform/record/record.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+GameState ReadGameState(std::string_view text, std::string_view source) {
+  const Json json = Json::Parse(text, source);
+  if (!json.AsObject()) throw Error(fmt::format("{}: expected an object, found {}", source, json.KindName()));
+  GameState document;
+  FillFromTree(document, json, source);
+  return document;
+}
+
+std::string SaveStampOf(DateTime utc) {
+  const CalendarTime t = utc.Calendar();
+  return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", t.month, t.day, t.year, t.hour, t.minute,
+                     t.second);
+}
+
+GameState& LocalGameState::Load() {
+  if (std::string text = preferences->Get(gameStateKey); !text.empty()) {
+    try {
+      return Adopt(ReadGameState(text, gameStateKey));
+    } catch (const Error& error) {
+      CrashlyticsHelper::LogToCrashlytics(
+          fmt::format("Local game state cannot be loaded! Exception: {}", error.what()));
+      KeepUnreadable(std::move(text));
+    }
+  }
+  // The stamp goes too. With it the default document would pass for the successor of the one in the cloud.
+  Erase();
+  return Current();
+}
+
+void LocalGameState::KeepUnreadable(std::string text) {
+  const auto key = [](int number) { return fmt::format("{}{}", unreadableKey, number); };
+  int number = 1;
+  while (preferences->Has(key(number))) number++;
+  preferences->Set(key(number), std::move(text));
+}
+
+GameState& LocalGameState::Adopt(GameState document) {
+  return *documents.emplace_back(std::make_unique<GameState>(std::move(document)));
+}
+
+std::string LocalGameState::Write() {
+  GameState& document = Current();
+  // The device's own clock, not the game's: stamps are compared with those of other devices.
+  document.info.syncTimeStamp = SaveStampOf(clock->UtcNow());
+  document.compatibleGameVersionConfig.SetPlatformVersionConfig(configService->PlatformVersionConfig());
+  std::string text = WriteJson(document);
+  preferences->Set(gameStateKey, text);
+  LogInfo("Saved GameState to player prefs.");
+  return text;
+}
+
+void LocalGameState::Erase() {
+  preferences->Erase(gameStateKey);
+  preferences->Erase(localStampKey);
+  Adopt(ReadDefault());
+}
+
+GameState LocalGameState::ReadDefault() const {
+  constexpr std::string_view address = "Configs/default_gamestate";
+  const auto text = content->BuiltInText(address);
+  if (!text) throw NotFound(fmt::format("The application came without \"{}\"", address));
+  return ReadGameState(*text, address);
+}
+
+std::string LocalGameState::LocalStamp() const { return preferences->Get(localStampKey); }
+
+void LocalGameState::SetLocalStamp(std::string stamp) { preferences->Set(localStampKey, std::move(stamp)); }
+
+}  // namespace Vexo::Pimlo
