@@ -7,6 +7,7 @@
 #include "ui/popups/popup_message_scene_controller.h"
 #include "ui/popups/popup_stack_service.h"
 #include "ui/popups/popup_toast_scene_controller.h"
+#include "ui/system/plain_system_sheets.h"
 #include "ui/transitions/iris_fade.h"
 #include "ui/transitions/transition_screen_controller.h"
 #include "ui/widgets/click_button.h"
@@ -16,11 +17,13 @@ namespace Vexo::Pimlo {
 
 void BindUiServices(Platform::Container& container) {
   container.Bind<PopupStackService>();
+  container.Bind<Platform::SystemSheets>().To<PlainSystemSheets>();
   container.Bind<TransitionScreenController>();
 }
 
 void RegisterUiComponents() {
   using Platform::RegisterComponent;
+  RegisterComponent<AdvertisementCountdown>();
   RegisterComponent<AnimationEventReceiver>();
   RegisterComponent<BlockingOverlaySceneRoot>();
   RegisterComponent<ClickButton>();
@@ -53,6 +56,7 @@ void RegisterUiComponents() {
   RegisterComponent<ScreenShaker>();
   RegisterComponent<ScrollRectButton>();
   RegisterComponent<SoundManager>();
+  RegisterComponent<SystemSheet>();
   RegisterComponent<TextSizer>();
   RegisterComponent<UIScreenSceneRoot>();
 }

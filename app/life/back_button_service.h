@@ -23,6 +23,7 @@ class IBackButtonHandler {
 
 // From the front: who is asked first.
 namespace BackButtonLayer {
+inline constexpr int systemSheet = 4;
 inline constexpr int tutorial = 3;
 inline constexpr int popups = 2;
 inline constexpr int puzzle = 1;

@@ -169,7 +169,8 @@ Task<std::string> LocalDatabase::Read(DatabasePath path) {
   return read.Call(path.Text(), [&] {
     if (isConnected) return GetOnServer(path.Text());
     const auto cached = cache.find(path.Text());
-    if (cached == cache.end()) throw NetworkError("The database can't be reached");
+    // That there was no value some time ago is nothing to act on.
+    if (cached == cache.end() || cached->second.empty()) throw NetworkError("The database can't be reached");
     return cached->second;
   });
 }

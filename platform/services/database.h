@@ -41,7 +41,7 @@ class Database {
   // Holds the value in the cache and up to date.
   virtual void KeepSynced(const DatabasePath& path) = 0;
 
-  // Empty when there is no value. Without a connection the cache answers, or else it fails.
+  // Empty when there is no value. Without a connection a value in the cache answers, or else it fails.
   virtual Task<std::string> Read(DatabasePath path) = 0;
   // These end when the server has the change.
   virtual Task<> Write(DatabasePath path, std::string json) = 0;

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "app/core/language.h"
+#include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/draw/font.h"
 #include "platform/headless/headless.h"
@@ -61,7 +62,7 @@ TEST_F(TextsTest, CanBeWrittenInBothFonts) {
     const Asset<Font> font = app.content.Get<Font>(address);
     for (const Language& language : LanguageConstants::supportedLanguages)
       for (const auto& [key, text] : Table(language.locale))
-        for (const Glyph& glyph : font->Shape(text))
+        for (const Glyph& glyph : font->Shape(ReplaceAll(text, "\n", " ")))
           EXPECT_NE(glyph.number, 0u) << address << " lacks a letter of " << language.locale << ", " << key;
   }
 }
