@@ -5,25 +5,32 @@
 // Every SVG file below the first folder becomes a sprite whose address is its path, such as "tokens/mental".
 // Sprites that are shown together share an atlas: one or more PNG pages and an index. docs/content.md
 // describes both the sprites.json files, which say how a folder's sprites are measured, and the index.
-// Atlases whose sources are as they were stay untouched.
+// Atlases whose sources are as they were stay untouched, and all checkouts on a machine share what one of them
+// has drawn, through the user's cache folder.
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 #include <png.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <numeric>
 #include <optional>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -41,8 +48,10 @@ struct Rgba {
 struct Picture {
   Picture(int w, int h) : width(w), height(h), pixels(size_t(w) * h) {}
   Rgba& At(int x, int y) { return pixels[size_t(y) * width + x]; }
+  const Rgba& At(int x, int y) const { return pixels[size_t(y) * width + x]; }
 
   int width, height;
+  std::array<int, 4> margin{};  // transparent pixels that were cut off: left, bottom, right, top
   std::vector<Rgba> pixels;  // from the top; colours are not multiplied by alpha
 };
 
@@ -161,69 +170,128 @@ Picture Draw(const Sprite& sprite) {
   return picture;
 }
 
-// Finds room on pages that fill up from the top, like snow seen upside down. The tall ones should come first.
-class Packer {
+// Cuts off what is transparent, but for one pixel all round, which lets the edges fade when they are scaled.
+Picture Trimmed(const Picture& whole) {
+  int left = whole.width, top = whole.height, right = 0, bottom = 0;
+  for (int y = 0; y < whole.height; ++y) {
+    for (int x = 0; x < whole.width; ++x) {
+      if (whole.At(x, y).a == 0) continue;
+      left = std::min(left, std::max(x - 1, 0));
+      top = std::min(top, std::max(y - 1, 0));
+      right = std::max(right, std::min(x + 2, whole.width));
+      bottom = std::max(bottom, std::min(y + 2, whole.height));
+    }
+  }
+  if (left >= right) return whole;
+  Picture part(right - left, bottom - top);
+  part.margin = {left, whole.height - bottom, whole.width - right, top};
+  for (int y = 0; y < part.height; ++y) std::copy_n(&whole.At(left, top + y), part.width, &part.At(0, y));
+  return part;
+}
+
+struct Box {
+  int x = 0, y = 0, width = 0, height = 0;
+
+  int Right() const { return x + width; }
+  int Bottom() const { return y + height; }
+  bool Overlaps(const Box& o) const { return x < o.Right() && o.x < Right() && y < o.Bottom() && o.y < Bottom(); }
+  bool Holds(const Box& o) const { return x <= o.x && y <= o.y && o.Right() <= Right() && o.Bottom() <= Bottom(); }
+};
+
+// One page of an atlas while it is filled from the top. It knows all largest boxes that are still free, so that
+// small sprites find the gaps between large ones.
+class Page {
  public:
-  Place Put(int width, int height) {
-    for (size_t page = 0;; ++page) {
-      if (page == pages.size()) pages.push_back(Depths(pageSize, 0));
-      if (const std::optional<Place> place = Find(pages[page], width, height)) {
-        std::fill_n(pages[page].begin() + place->x, width, place->y + height);
-        return {int(page), place->x, place->y};
-      }
+  explicit Page(int width) : gaps{{0, 0, width, pageSize}} {}
+
+  std::optional<Box> Put(int width, int height) {
+    std::optional<Box> best;
+    for (const Box& gap : gaps) {
+      const bool fits = width <= gap.width && height <= gap.height;
+      if (fits && (!best || std::pair(gap.y, gap.x) < std::pair(best->y, best->x)))
+        best = {gap.x, gap.y, width, height};
     }
-  }
-
-  int PageCount() const { return int(pages.size()); }
-  int PageHeight(int page) const { return *std::max_element(pages[page].begin(), pages[page].end()); }
-  int PageWidth(int page) const {
-    const auto end =
-        std::find_if(pages[page].rbegin(), pages[page].rend(), [](int depth) { return depth > 0; });
-    return int(pages[page].rend() - end);
-  }
-
- private:
-  using Depths = std::vector<int>;  // for each column of pixels, how far down it is taken
-
-  static std::optional<Place> Find(const Depths& depths, int width, int height) {
-    std::optional<Place> best;
-    for (int x = 0; x + width <= pageSize; ++x) {
-      const int y = *std::max_element(depths.begin() + x, depths.begin() + x + width);
-      if (y + height <= pageSize && (!best || y < best->y)) best = {0, x, y};
-    }
+    if (best) Take(*best);
     return best;
   }
 
-  std::vector<Depths> pages;
+  Box used;
+
+ private:
+  void Take(const Box& box) {
+    used.width = std::max(used.width, box.Right());
+    used.height = std::max(used.height, box.Bottom());
+    for (const Box& gap : std::exchange(gaps, {})) {
+      if (!gap.Overlaps(box)) {
+        AddGap(gap);
+        continue;
+      }
+      AddGap({gap.x, gap.y, box.x - gap.x, gap.height});
+      AddGap({box.Right(), gap.y, gap.Right() - box.Right(), gap.height});
+      AddGap({gap.x, gap.y, gap.width, box.y - gap.y});
+      AddGap({gap.x, box.Bottom(), gap.width, gap.Bottom() - box.Bottom()});
+    }
+  }
+
+  void AddGap(const Box& gap) {
+    if (gap.width <= 0 || gap.height <= 0) return;
+    if (std::any_of(gaps.begin(), gaps.end(), [&](const Box& other) { return other.Holds(gap); })) return;
+    std::erase_if(gaps, [&](const Box& other) { return gap.Holds(other); });
+    gaps.push_back(gap);
+  }
+
+  std::vector<Box> gaps;
 };
 
+struct Layout {
+  std::vector<Page> pages;
+  std::vector<Place> places;  // for each picture
+
+  // Another page costs draw calls, which count here like a quarter of its pixels.
+  long Cost() const {
+    long cost = 0;
+    for (const Page& page : pages) cost += long(page.used.width) * page.used.height + pageSize * pageSize / 4;
+    return cost;
+  }
+};
+
+// The pages have to be as wide as the widest picture with its extension.
+Layout LayOut(const std::vector<Picture>& pictures, const std::vector<size_t>& order, int pageWidth) {
+  Layout layout{.places = std::vector<Place>(pictures.size())};
+  for (size_t i : order) {
+    std::optional<Box> box;
+    for (size_t page = 0; !box; ++page) {
+      if (page == layout.pages.size()) layout.pages.emplace_back(pageWidth);
+      box = layout.pages[page].Put(pictures[i].width + 2 * extension, pictures[i].height + 2 * extension);
+      if (box) layout.places[i] = {int(page), box->x + extension, box->y + extension};
+    }
+  }
+  return layout;
+}
+
+// Tries the tall pictures first and the wide ones first, on pages of several widths.
+Layout BestLayout(const std::vector<Picture>& pictures) {
+  std::vector<size_t> tall(pictures.size());
+  std::iota(tall.begin(), tall.end(), 0);
+  std::vector<size_t> wide = tall;
+  std::ranges::stable_sort(tall, std::greater(), [&](size_t i) { return pictures[i].height; });
+  std::ranges::stable_sort(wide, std::greater(), [&](size_t i) { return pictures[i].width; });
+  std::optional<Layout> best;
+  for (int width = pageSize; width >= pictures[wide.front()].width + 2 * extension; width -= 64) {
+    for (const std::vector<size_t>& order : {tall, wide}) {
+      Layout layout = LayOut(pictures, order, width);
+      if (!best || layout.Cost() < best->Cost()) best = std::move(layout);
+    }
+  }
+  return *best;
+}
+
 // Copies the picture and lets its edge run on around it.
-void Paste(Picture& picture, Picture& page, const Place& place) {
+void Paste(const Picture& picture, Picture& page, const Place& place) {
   for (int y = -extension; y < picture.height + extension; ++y) {
     for (int x = -extension; x < picture.width + extension; ++x) {
       page.At(place.x + x, place.y + y) =
           picture.At(std::clamp(x, 0, picture.width - 1), std::clamp(y, 0, picture.height - 1));
-    }
-  }
-}
-
-// Smooth scaling mixes in the colour of invisible pixels, too. Those beside a shape get the shape's own.
-void SpreadColours(Picture& page) {
-  for (int step = 0; step < extension; ++step) {
-    const Picture before = page;
-    for (int y = 0; y < page.height; ++y) {
-      for (int x = 0; x < page.width; ++x) {
-        if (page.At(x, y).a > 0) continue;
-        int r = 0, g = 0, b = 0, count = 0;
-        for (int v = std::max(y - 1, 0); v <= std::min(y + 1, page.height - 1); ++v) {
-          for (int u = std::max(x - 1, 0); u <= std::min(x + 1, page.width - 1); ++u) {
-            const Rgba& near = before.pixels[size_t(v) * page.width + u];
-            if (near.r + near.g + near.b + near.a == 0) continue;
-            r += near.r, g += near.g, b += near.b, ++count;
-          }
-        }
-        if (count) page.At(x, y) = {uint8_t(r / count), uint8_t(g / count), uint8_t(b / count), 0};
-      }
     }
   }
 }
@@ -241,29 +309,33 @@ void WritePng(const Picture& picture, const fs::path& path) {
 
 Json Describe(const Sprite& sprite, const Picture& picture, const Place& place) {
   const Measures& m = sprite.measures;
-  const auto [x, y] = m.pivot.value_or(std::array{picture.width / m.scale / 2, picture.height / m.scale / 2});
+  const auto [left, bottom, right, top] = picture.margin;
+  const int width = left + picture.width + right, height = bottom + picture.height + top;
+  const auto [x, y] = m.pivot.value_or(std::array{width / m.scale / 2, height / m.scale / 2});
   Json border = Json::array();
   for (double side : m.border) border.push_back(std::lround(side * m.scale));
   return {{"page", place.page},
           {"rect", {place.x, place.y, picture.width, picture.height}},
+          {"margin", picture.margin},
           {"pixelsPerUnit", m.pixelsPerUnit * m.scale},
-          {"pivot", {x * m.scale / picture.width, 1 - y * m.scale / picture.height}},
+          {"pivot", {x * m.scale / width, 1 - y * m.scale / height}},
           {"border", border}};
+}
+
+// FNV-1a, carried on from `hash`.
+uint64_t Hash(const std::string& text, uint64_t hash = 14695981039346656037u) {
+  for (char c : text + '\0') hash = (hash ^ uint8_t(c)) * 1099511628211u;
+  return hash;
 }
 
 // Changes with everything that an atlas is made of, this program included.
 std::string Fingerprint(const std::vector<Sprite>& sprites) {
-  uint64_t hash = 14695981039346656037u;  // FNV-1a
-  const auto add = [&](const std::string& text) {
-    for (char c : text + '\0') hash = (hash ^ uint8_t(c)) * 1099511628211u;
-  };
-  static const std::string program = ReadFile("/proc/self/exe");
-  add(program);
+  static const uint64_t program = Hash(ReadFile("/proc/self/exe"));
+  uint64_t hash = program;
   for (const Sprite& sprite : sprites) {
     const Measures& m = sprite.measures;
-    add(sprite.address);
-    add(sprite.svg);
-    add(Json{m.scale, m.pixelsPerUnit, m.pivot.value_or(std::array{-1., -1.}), m.border}.dump());
+    const Json measures{m.scale, m.pixelsPerUnit, m.pivot.value_or(std::array{-1., -1.}), m.border};
+    hash = Hash(measures.dump(), Hash(sprite.svg, Hash(sprite.address, hash)));
   }
   return std::to_string(hash);
 }
@@ -274,35 +346,21 @@ bool IsMade(const fs::path& index, const std::string& fingerprint) {
   return json.is_object() && json.value("madeOf", "") == fingerprint;
 }
 
-void MakeAtlas(const std::string& name, const std::vector<Sprite>& sprites, const fs::path& folder) {
-  const fs::path indexPath = folder / (name + ".json");
-  const std::string fingerprint = Fingerprint(sprites);
-  if (IsMade(indexPath, fingerprint)) return;
-
+void DrawAtlas(const std::string& name, const std::vector<Sprite>& sprites, const std::string& fingerprint,
+               const fs::path& folder) {
   std::vector<Picture> pictures;
-  for (const Sprite& sprite : sprites) pictures.push_back(Draw(sprite));
-
-  std::vector<size_t> order(sprites.size());
-  for (size_t i = 0; i < order.size(); ++i) order[i] = i;
-  std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
-    return std::pair(pictures[a].height, pictures[a].width) >
-           std::pair(pictures[b].height, pictures[b].width);
-  });
-  Packer packer;
-  std::vector<Place> places(sprites.size());
-  for (size_t i : order) {
-    places[i] = packer.Put(pictures[i].width + 2 * extension, pictures[i].height + 2 * extension);
-    places[i].x += extension;
-    places[i].y += extension;
+  for (const Sprite& sprite : sprites) {
+    const bool stretches = sprite.measures.border != std::array<double, 4>{};  // from its very edges on
+    pictures.push_back(stretches ? Draw(sprite) : Trimmed(Draw(sprite)));
   }
+  const auto [pages, places] = BestLayout(pictures);
 
   Json index{{"madeOf", fingerprint}, {"pages", Json::array()}, {"sprites", Json::object()}};
-  for (int number = 0; number < packer.PageCount(); ++number) {
-    Picture page(packer.PageWidth(number), packer.PageHeight(number));
+  for (size_t number = 0; number < pages.size(); ++number) {
+    Picture page(pages[number].used.width, pages[number].used.height);
     for (size_t i = 0; i < sprites.size(); ++i) {
-      if (places[i].page == number) Paste(pictures[i], page, places[i]);
+      if (places[i].page == int(number)) Paste(pictures[i], page, places[i]);
     }
-    SpreadColours(page);
     const std::string file = name + "_" + std::to_string(number + 1) + ".png";
     WritePng(page, folder / file);
     index["pages"].push_back(file);
@@ -310,18 +368,65 @@ void MakeAtlas(const std::string& name, const std::vector<Sprite>& sprites, cons
   for (size_t i = 0; i < sprites.size(); ++i) {
     index["sprites"][sprites[i].address] = Describe(sprites[i], pictures[i], places[i]);
   }
-  std::ofstream(indexPath) << index.dump(1) << '\n';  // last, for it says that the pages are there
+  std::ofstream(folder / (name + ".json")) << index.dump(1) << '\n';  // last: it says that the pages are there
   std::printf("%s: %zu sprites\n", name.c_str(), sprites.size());
+}
+
+// The names of an atlas's pages, and last that of its index.
+std::vector<std::string> FilesOf(const std::string& name, const fs::path& folder) {
+  auto files = Json::parse(ReadFile(folder / (name + ".json"))).at("pages").get<std::vector<std::string>>();
+  files.push_back(name + ".json");
+  return files;
+}
+
+void CopyAtlas(const std::string& name, const fs::path& from, const fs::path& to) {
+  fs::create_directories(to);
+  for (const std::string& file : FilesOf(name, from))
+    fs::copy_file(from / file, to / file, fs::copy_options::overwrite_existing);
+}
+
+// Empty when the user has no such folder.
+fs::path CacheFolder() {
+  const fs::path own = "travelling-paper-theatre/atlases";
+  if (const char* cache = std::getenv("XDG_CACHE_HOME")) return cache / own;
+  if (const char* home = std::getenv("HOME")) return home / (".cache" / own);
+  return {};
+}
+
+// An entry appears whole or not at all, as other builds may look for it meanwhile. Those of last week go.
+void KeepInCache(const std::string& name, const fs::path& folder, const fs::path& entry) {
+  try {
+    const fs::path draft = entry.string() + "." + std::to_string(getpid());
+    CopyAtlas(name, folder, draft);
+    std::error_code anotherWasFirst;
+    fs::rename(draft, entry, anotherWasFirst);
+    fs::remove_all(draft);
+    const auto lastWeek = fs::file_time_type::clock::now() - std::chrono::weeks(1);
+    for (const auto& other : fs::directory_iterator(entry.parent_path())) {
+      if (other.last_write_time() < lastWeek) fs::remove_all(other);
+    }
+  } catch (const fs::filesystem_error& error) {
+    std::printf("%s is not kept for other checkouts: %s\n", name.c_str(), error.what());
+  }
+}
+
+void MakeAtlas(const std::string& name, const std::vector<Sprite>& sprites, const fs::path& folder) {
+  const std::string fingerprint = Fingerprint(sprites);
+  if (IsMade(folder / (name + ".json"), fingerprint)) return;
+  const fs::path cache = CacheFolder();
+  const fs::path entry = cache / (name + "_" + fingerprint);
+  if (!cache.empty() && IsMade(entry / (name + ".json"), fingerprint)) return CopyAtlas(name, entry, folder);
+  DrawAtlas(name, sprites, fingerprint, folder);
+  if (!cache.empty()) KeepInCache(name, folder, entry);
 }
 
 // The game takes every index that it finds, so those of atlases that were given up have to go.
 void RemoveOthers(const std::map<std::string, std::vector<Sprite>>& atlases, const fs::path& folder) {
-  const std::vector<fs::path> files(fs::directory_iterator(folder), {});
-  for (const fs::path& file : files) {
-    std::string atlas = file.stem().string();
-    if (file.extension() == ".png") atlas = atlas.substr(0, atlas.rfind('_'));
-    if (!atlases.contains(atlas)) fs::remove(file);
+  std::set<fs::path> others(fs::directory_iterator(folder), {});
+  for (const auto& [name, sprites] : atlases) {
+    for (const std::string& file : FilesOf(name, folder)) others.erase(folder / file);
   }
+  for (const fs::path& file : others) fs::remove(file);
 }
 
 }  // namespace

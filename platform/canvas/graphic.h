@@ -6,6 +6,8 @@
 
 namespace Vexo::Platform {
 
+struct PerspectivePlane;
+
 // What a touch can land on. A component that is one makes its object's rectangle touchable.
 class TouchArea {
  public:
@@ -27,6 +29,8 @@ struct PaintSpot {
   Brush brush;
   Rect place;          // the element's rectangle
   float restingScale;  // of the canvas, in pixels for a unit
+  // Only before a camera with perspective. The brush's plane is then right only near the element's origin.
+  const PerspectivePlane* perspective = nullptr;
 };
 
 // Something to see, on a canvas or in the world.

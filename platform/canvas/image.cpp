@@ -26,7 +26,7 @@ void Image::Paint(const PaintSpot& spot) const {
   if (!sprite) return PaintFilled(spot.brush, nullptr, place, kind == ImageKind::Filled ? filled : 1, from);
   if (keepsShape) {
     const Vec2 size =
-        sprite->Size() * std::min(place.width / sprite->rect.width, place.height / sprite->rect.height);
+        sprite->Size() * std::min(place.width / sprite->Size().x, place.height / sprite->Size().y);
     place = {place.Centre().x - size.x / 2, place.Centre().y - size.y / 2, size.x, size.y};
   }
   switch (kind) {

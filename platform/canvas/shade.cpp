@@ -1,25 +1,33 @@
 #include "platform/canvas/shade.h"
 
+#include <algorithm>
+
+#include "platform/draw/texture_loader.h"
+
 namespace Vexo::Platform {
 namespace {
 
-// The part of its texture that the sprite shows, with its alpha turned round.
+// The sprite with its margin, and with its alpha turned round.
 std::shared_ptr<const Sprite> SurroundingsOf(const std::shared_ptr<const Sprite>& shape) {
-  const int width = static_cast<int>(shape->rect.width), height = static_cast<int>(shape->rect.height);
+  const Vec2 size = shape->Size();
+  const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
   const auto read = [shape, width, height] {
     const Bitmap page = shape->texture->Pixels();
+    const int left = static_cast<int>(shape->rect.x), top = static_cast<int>(shape->rect.y);
+    const int marginLeft = static_cast<int>(shape->margin.left), marginTop = static_cast<int>(shape->margin.top);
     Bitmap turned(width, height);
-    for (int y = 0; y < height; ++y) {
-      for (int x = 0; x < width; ++x) {
-        const int left = static_cast<int>(shape->rect.x), top = static_cast<int>(shape->rect.y);
+    std::ranges::fill(turned.bytes, 255);
+    for (int y = 0; y < static_cast<int>(shape->rect.height); ++y) {
+      for (int x = 0; x < static_cast<int>(shape->rect.width); ++x) {
         const auto dark = static_cast<std::uint8_t>(255 - page.At(left + x, top + y)[3]);
-        std::fill_n(turned.At(x, y), 4, dark);
+        std::fill_n(turned.At(marginLeft + x, marginTop + y), 4, dark);
       }
     }
     return turned;
   };
-  return std::make_shared<Sprite>(Sprite{.texture = std::make_shared<Texture>(width, height, read),
-                                         .rect = {0, 0, shape->rect.width, shape->rect.height}});
+  const auto texture = std::make_shared<Texture>(width, height, read);
+  LoadInBackground(texture);
+  return std::make_shared<Sprite>(Sprite{.texture = texture, .rect = {0, 0, size.x, size.y}});
 }
 
 }  // namespace

@@ -61,7 +61,8 @@ void DrawList::Add(const std::shared_ptr<const Texture>& texture, std::span<cons
   Batch& batch = BatchFor(texture, bounds);
   const int first = static_cast<int>(batch.vertices.size());
   batch.vertices.insert(batch.vertices.end(), vertices.begin(), vertices.end());
-  for (int index : indices) batch.indices.push_back(first + index);
+  const auto added = batch.indices.insert(batch.indices.end(), indices.begin(), indices.end());
+  std::for_each(added, batch.indices.end(), [first](int& index) { index += first; });
 }
 
 void DrawList::AddQuad(const std::shared_ptr<const Texture>& texture, std::span<const Vertex, 4> corners) {

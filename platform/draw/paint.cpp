@@ -36,11 +36,13 @@ Rect Part(const Rect& whole, Vec2 low, Vec2 high) {
 
 void PaintPart(const Brush& brush, const Sprite* sprite, const Rect& place, Vec2 low, Vec2 high) {
   const Tint tint = Tint::Of(brush.colour, brush.additive);
-  const Rect part = Part(place, low, high);
-  if (!sprite) return AddRect(brush, nullptr, {}, part, tint);
-  // The sprite's rectangle counts from above.
-  const Rect pixels = Part(sprite->rect, {low.x, 1 - high.y}, {high.x, 1 - low.y});
-  AddRect(brush, sprite->texture, PartOf(*sprite->texture, pixels), part, tint);
+  if (!sprite) return AddRect(brush, nullptr, {}, Part(place, low, high), tint);
+  const Rect inner = sprite->Inner();
+  low = {std::max(low.x, inner.x), std::max(low.y, inner.y)};
+  high = {std::min(high.x, inner.Right()), std::min(high.y, inner.Top())};
+  if (low.x >= high.x || low.y >= high.y) return;
+  AddRect(brush, sprite->texture, {sprite->OnTexture({low.x, high.y}), sprite->OnTexture({high.x, low.y})},
+          Part(place, low, high), tint);
 }
 
 // By how much a sliced sprite is drawn smaller or larger than its pixels.
@@ -124,9 +126,7 @@ void PaintSliced(const Brush& brush, const Sprite& sprite, const Rect& place) {
   std::array<Vertex, 16> vertices;
   for (std::size_t row = 0; row < 4; ++row) {
     for (std::size_t column = 0; column < 4; ++column) {
-      const Rect pixels = Part(sprite.rect, {u[column], 1 - v[row]}, {u[column], 1 - v[row]});
-      vertices[row * 4 + column] = {brush.plane({x[column], y[row]}),
-                                    PartOf(*sprite.texture, pixels).upperLeft, tint};
+      vertices[row * 4 + column] = {brush.plane({x[column], y[row]}), sprite.OnTexture({u[column], v[row]}), tint};
     }
   }
   std::vector<int> triangles;

@@ -12,7 +12,7 @@ struct AtlasEntry {
   Rect rect;
   float pixelsPerUnit = 128;
   Vec2 pivot{0.5f, 0.5f};
-  Border border;
+  Border border, margin;
 
   void Fields(FieldVisitor& f) {
     f("page", page);
@@ -20,6 +20,7 @@ struct AtlasEntry {
     f("pixelsPerUnit", pixelsPerUnit);
     f("pivot", pivot);
     f("border", border);
+    f("margin", margin);
   }
 };
 
@@ -41,6 +42,17 @@ bool Fits(const AtlasEntry& entry, const Texture& page) {
 
 }  // namespace
 
+Rect Sprite::Inner() const {
+  const Vec2 size = Size();
+  return {margin.left / size.x, margin.bottom / size.y, rect.width / size.x, rect.height / size.y};
+}
+
+Vec2 Sprite::OnTexture(Vec2 share) const {
+  const Vec2 size = Size();
+  return {(rect.x - margin.left + share.x * size.x) / static_cast<float>(texture->Width()),
+          (rect.y - margin.top + (1 - share.y) * size.y) / static_cast<float>(texture->Height())};
+}
+
 Atlas ReadAtlas(std::string_view text, std::string_view source,
                 const std::function<std::shared_ptr<const Texture>(const std::string& file)>& page) {
   const AtlasIndex index = ReadJson<AtlasIndex>(text, source);
@@ -60,7 +72,8 @@ Atlas ReadAtlas(std::string_view text, std::string_view source,
                            .rect = entry.rect,
                            .pixelsPerUnit = entry.pixelsPerUnit,
                            .pivot = entry.pivot,
-                           .border = entry.border};
+                           .border = entry.border,
+ .margin = entry.margin};
   }
   return atlas;
 }

@@ -12,7 +12,7 @@ namespace Vexo::Platform {
 
 struct AssetFile;
 
-// Widths of the four edges that stretching leaves alone, in pixels.
+// Widths of the four edges of a sprite, in pixels.
 struct Border {
   using OnlyNumbers = void;
   float left = 0, bottom = 0, right = 0, top = 0;
@@ -27,11 +27,18 @@ struct Sprite {
   Rect rect;  // in pixels; `x` and `y` are its upper left corner, counted from that of the texture
   float pixelsPerUnit = 128;
   Vec2 pivot{0.5f, 0.5f};  // as shares of the size, from the lower left corner
-  Border border;
+  Border border;  // what stretching leaves alone
+  Border margin;  // transparent pixels around `rect`, which count for the size but are not in the texture
 
-  Vec2 Size() const { return rect.Size(); }
+  Vec2 Size() const {
+    return {margin.left + rect.width + margin.right, margin.bottom + rect.height + margin.top};
+  }
   // In units of the world.
-  Vec2 WorldSize() const { return rect.Size() / pixelsPerUnit; }
+  Vec2 WorldSize() const { return Size() / pixelsPerUnit; }
+  // What lies within the margin, as shares of the size from the lower left corner.
+  Rect Inner() const;
+  // Where a point within the margin, given in such shares, lies on the texture: see Vertex.
+  Vec2 OnTexture(Vec2 share) const;
 };
 
 // Sprites that share a few textures.

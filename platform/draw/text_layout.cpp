@@ -180,10 +180,10 @@ class Typesetter {
 
   void AddPicture(const Part& part) {
     const std::shared_ptr<const Sprite> sprite = request.sprite ? request.sprite(part.sprite) : nullptr;
-    if (!sprite || sprite->rect.height <= 0) return;
+    if (!sprite || sprite->Size().y <= 0) return;
     const float size = request.size * part.style.size;
     const float height = pictureHeight * size;
-    const float width = height * sprite->rect.width / sprite->rect.height;
+    const float width = height * sprite->Size().x / sprite->Size().y;
     const float middle = request.font->Size().capHeight * size / 2;
     word.pictures.push_back({sprite, {word.width, middle - height / 2, width, height}, part.style.colour});
     word.width += width;

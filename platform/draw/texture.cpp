@@ -2,6 +2,7 @@
 
 #include "platform/base/error.h"
 #include "platform/draw/png.h"
+#include "platform/draw/texture_loader.h"
 
 namespace Vexo::Platform {
 
@@ -14,7 +15,9 @@ Texture::Texture(Bitmap pixels) : width(pixels.width), height(pixels.height) {
 std::shared_ptr<Texture> Texture::OfPng(std::shared_ptr<const std::string> bytes) {
   const PngSize size = ReadPngSize(*bytes);
   if (size.width > maxSide || size.height > maxSide) throw Error("The picture is larger than 2048 pixels");
-  return std::make_shared<Texture>(size.width, size.height, [bytes] { return ReadPng(*bytes); });
+  auto texture = std::make_shared<Texture>(size.width, size.height, [bytes] { return ReadPng(*bytes); });
+  LoadInBackground(texture);
+  return texture;
 }
 
 }  // namespace Vexo::Platform

@@ -21,15 +21,14 @@ struct Bitmap {
   const std::uint8_t* At(int x, int y) const { return &bytes[(std::size_t(y) * width + x) * 4]; }
 };
 
-// A picture to draw from. Its pixels are asked for when it is first drawn, so a run without a window never
-// decodes one.
+// A picture to draw from. Only a window asks for its pixels, so a run without one never decodes any.
 class Texture {
  public:
   using Reader = std::function<Bitmap()>;
 
   Texture(int width, int height, Reader read);
   explicit Texture(Bitmap pixels);
-  // Reads the size at once and the pixels later. Throws an error when the bytes are no PNG picture, or when a
+  // Reads the size at once and leaves the pixels to the TextureLoader. Throws an error when the bytes are no PNG picture, or when a
   // side has more pixels than `maxSide`.
   static std::shared_ptr<Texture> OfPng(std::shared_ptr<const std::string> bytes);
 

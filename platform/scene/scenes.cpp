@@ -4,6 +4,7 @@
 
 #include "platform/async/guard.h"
 #include "platform/content/content.h"
+#include "platform/draw/texture_loader.h"
 #include "platform/scene/tree_copier.h"
 
 namespace Vexo::Platform {
@@ -34,6 +35,7 @@ Task<Handle<Scene>> Scenes::Load(std::string address, CancelToken token) {
   co_await NextFrame(token);
   const auto document = GetAsset<Template>(Assets(), address);
   if (!document) co_return nullptr;
+  co_await TexturesReady(token);
   Scene& scene = Add(std::move(address));
   const Handle<Scene> loaded(&scene);
   Fill(scene, *document);

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "platform/base/error.h"
+#include "platform/draw/texture_loader.h"
 
 namespace Vexo::Platform {
 namespace {
@@ -55,12 +56,20 @@ void Drawing::SetArea(const Rect& newArea) {
   SDL_RenderSetViewport(renderer, &viewport);
 }
 
-void Drawing::Draw(const DrawList& list) {
+void Drawing::Receive(TextureLoader& loader, bool waits) {
+  while (const std::optional<TextureLoader::Decoded> decoded = loader.Next(waits)) {
+    Fill(UploadOf(decoded->texture), decoded->pixels, decoded->texture->Revision());
+    if (!waits) return;
+  }
+}
+
+void Drawing::Draw(const DrawList& list, const TextureLoader* loader) {
   const float height = area.height;
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
   std::vector<SDL_FPoint> points;
   for (const DrawList::Batch& batch : list.Batches()) {
+    if (loader && batch.texture && loader->IsLoading(*batch.texture)) continue;
     if (batch.clip) {
       const SDL_Rect clip = ClipRect(*batch.clip, height);
       SDL_RenderSetClipRect(renderer, &clip);
@@ -99,15 +108,17 @@ void Drawing::ForgetTextures() {
   uploads.clear();
 }
 
-SDL_Texture* Drawing::TextureFor(const std::shared_ptr<const Texture>& source) {
+Drawing::Upload& Drawing::UploadOf(const std::shared_ptr<const Texture>& source) {
   Upload& upload = uploads[source.get()];
   if (upload.source.expired()) {  // new, or another one that lies where a dropped one lay
     SDL_DestroyTexture(std::exchange(upload.texture, nullptr));
     upload.source = source;
     upload.revision = -1;
   }
-  if (upload.texture && upload.revision == source->Revision()) return upload.texture;
-  const Bitmap pixels = source->Pixels();
+  return upload;
+}
+
+void Drawing::Fill(Upload& upload, const Bitmap& pixels, int revision) {
   if (!upload.texture) {
     upload.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
                                        pixels.width, pixels.height);
@@ -115,7 +126,12 @@ SDL_Texture* Drawing::TextureFor(const std::shared_ptr<const Texture>& source) {
     SDL_SetTextureBlendMode(upload.texture, BlendMode());
   }
   SDL_UpdateTexture(upload.texture, nullptr, pixels.bytes.data(), pixels.width * 4);
-  upload.revision = source->Revision();
+  upload.revision = revision;
+}
+
+SDL_Texture* Drawing::TextureFor(const std::shared_ptr<const Texture>& source) {
+  Upload& upload = UploadOf(source);
+  if (upload.revision != source->Revision()) Fill(upload, source->Pixels(), source->Revision());
   return upload.texture;
 }
 

@@ -11,6 +11,8 @@ struct SDL_Window;
 
 namespace Vexo::Platform {
 
+class TextureLoader;
+
 // Draws what canvas and world have written into a window, and keeps the textures they use in the graphics
 // memory.
 class Drawing {
@@ -25,7 +27,10 @@ class Drawing {
   Vec2 WindowSize() const;
   // Draws only into this part of the window, counted from its upper left corner; the rest stays black.
   void SetArea(const Rect& area);
-  void Draw(const DrawList& list);
+  // Brings one texture that the loader has decoded into the graphics memory, or with `waits` all that it has.
+  void Receive(TextureLoader& loader, bool waits);
+  // Leaves out what the loader is still working on. Without one, textures are decoded here when they are needed.
+  void Draw(const DrawList& list, const TextureLoader* loader = nullptr);
   // What was drawn last. To be asked before it is shown.
   Bitmap Read() const;
   void Show();
@@ -39,6 +44,8 @@ class Drawing {
     SDL_Texture* texture = nullptr;
   };
 
+  Upload& UploadOf(const std::shared_ptr<const Texture>& source);
+  void Fill(Upload& upload, const Bitmap& pixels, int revision);
   SDL_Texture* TextureFor(const std::shared_ptr<const Texture>& source);
   void DropUnused();
 

@@ -12,6 +12,7 @@
 #include "platform/device/files.h"
 #include "platform/device/http_source.h"
 #include "platform/draw/png.h"
+#include "platform/draw/texture_loader.h"
 #include "platform/scene/scenes.h"
 #include "platform/scene/template.h"
 #include "platform/sound/sounds.h"
@@ -136,7 +137,10 @@ bool Window::Frame() {
 
 void Window::Draw() {
   PaintScreen(list);
-  drawing.Draw(list);
+  // The first frame of a run shows the cover that all later loading hides behind, so it has to be whole.
+  TextureLoader* loader = setup.pictures.empty() ? &Run::Current().Get<TextureLoader>() : nullptr;
+  if (loader) drawing.Receive(*loader, Run::Current().FrameNumber() <= 1);
+  drawing.Draw(list, loader);
   if (!captures.empty()) {
     const std::string picture = WritePng(drawing.Read());
     for (const fs::path& file : std::exchange(captures, {})) WriteFile(file, picture);

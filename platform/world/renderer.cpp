@@ -4,6 +4,7 @@
 
 #include "platform/async/run.h"
 #include "platform/canvas/canvas.h"
+#include "platform/draw/perspective.h"
 #include "platform/world/camera.h"
 
 namespace Vexo::Platform {
@@ -38,6 +39,11 @@ void SpriteRenderer::Fields(FieldVisitor& f) {
 
 void SpriteRenderer::Paint(const PaintSpot& spot) const {
   if (!sprite) return;
+  if (spot.perspective) {
+    const Vec2 units = size == Vec2() ? sprite->WorldSize() : size;
+    const Rect place{-sprite->pivot.x * units.x, -sprite->pivot.y * units.y, units.x, units.y};
+    return PaintInPerspective(spot.brush, *spot.perspective, *sprite, place, stencil.get());
+  }
   // Painted in pixels of the sprite, as borders and tiles are measured in them.
   const float pixel = IsOnCanvas() ? 1 : 1 / sprite->pixelsPerUnit;
   Brush brush = spot.brush;

@@ -5,6 +5,8 @@
 
 namespace Vexo::Platform {
 
+struct Stencil;
+
 // Layers of the world from the back: the stage, the pieces on the board, and what flies over them.
 ENUMERATION(SortingLayer, ByName, Default, Dedoduva_Tokens, Dedoduva_FX);
 
@@ -35,12 +37,15 @@ class Renderer : public Graphic {
 };
 
 // A sprite at its own size, with its pivot at the object's position. Turned about x or y it looks shorter.
+// In perspective it is neither tiled nor sliced.
 class SpriteRenderer final : public Renderer {
  public:
   void Fields(FieldVisitor& f) override;
 
   const Asset<Sprite>& GetSprite() const { return sprite; }
   void SetSprite(Asset<Sprite> newSprite) { sprite = std::move(newSprite); }
+  // Has an effect in perspective only. Null shows the whole sprite.
+  void SetStencil(std::shared_ptr<const Stencil> newStencil) { stencil = std::move(newStencil); }
 
  private:
   void Paint(const PaintSpot& spot) const override;
@@ -48,6 +53,7 @@ class SpriteRenderer final : public Renderer {
   Asset<Sprite> sprite;
   Vec2 size;  // in units of the world, for one that is stretched or tiled; 0 is its own size
   bool tiled = false;
+  std::shared_ptr<const Stencil> stencil;
 };
 
 // Words in the world, around the object's position.

@@ -7,6 +7,7 @@ namespace Vexo::Platform {
 
 void RegisterWorldComponents() {
   RegisterComponent<Camera>();
+  RegisterComponent<PickArea>();
   RegisterComponent<SpriteRenderer>();
   RegisterComponent<TextRenderer>();
   RegisterComponent<ParticleEffect>();

@@ -1,6 +1,7 @@
 #include "ui/transitions/transition_screen_controller.h"
 
 #include "app/error/crash_reporting.h"
+#include "platform/draw/texture_loader.h"
 
 namespace Vexo::Pimlo {
 
@@ -32,6 +33,7 @@ Task<> TransitionScreenController::Hide() {
 
 Task<> TransitionScreenController::MoveAfter(Task<> before, ITransitionScreen* screen, Movement movement) {
   co_await before;
+  if (movement == &ITransitionScreen::Hide) co_await TexturesReady();
   co_await (screen->*movement)();
 }
 
