@@ -5,8 +5,8 @@
 // Every SVG file below the first folder becomes a sprite whose address is its path, such as "tokens/mental".
 // Sprites that are shown together share an atlas: one or more PNG pages and an index. docs/content.md
 // describes both the sprites.json files, which say how a folder's sprites are measured, and the index.
-// Atlases whose sources are as they were stay untouched, and all checkouts on a machine share what one of them
-// has drawn, through the user's cache folder.
+// Atlases whose sources are as they were stay untouched, and all checkouts on a machine share what one of
+// them has drawn, through the user's cache folder.
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
@@ -52,7 +52,7 @@ struct Picture {
 
   int width, height;
   std::array<int, 4> margin{};  // transparent pixels that were cut off: left, bottom, right, top
-  std::vector<Rgba> pixels;  // from the top; colours are not multiplied by alpha
+  std::vector<Rgba> pixels;     // from the top; colours are not multiplied by alpha
 };
 
 // Lengths are in the drawing's own units, points are measured from its upper left corner.
@@ -194,12 +194,16 @@ struct Box {
 
   int Right() const { return x + width; }
   int Bottom() const { return y + height; }
-  bool Overlaps(const Box& o) const { return x < o.Right() && o.x < Right() && y < o.Bottom() && o.y < Bottom(); }
-  bool Holds(const Box& o) const { return x <= o.x && y <= o.y && o.Right() <= Right() && o.Bottom() <= Bottom(); }
+  bool Overlaps(const Box& o) const {
+    return x < o.Right() && o.x < Right() && y < o.Bottom() && o.y < Bottom();
+  }
+  bool Holds(const Box& o) const {
+    return x <= o.x && y <= o.y && o.Right() <= Right() && o.Bottom() <= Bottom();
+  }
 };
 
-// One page of an atlas while it is filled from the top. It knows all largest boxes that are still free, so that
-// small sprites find the gaps between large ones.
+// One page of an atlas while it is filled from the top. It knows all largest boxes that are still free, so
+// that small sprites find the gaps between large ones.
 class Page {
  public:
   explicit Page(int width) : gaps{{0, 0, width, pageSize}} {}
@@ -368,7 +372,8 @@ void DrawAtlas(const std::string& name, const std::vector<Sprite>& sprites, cons
   for (size_t i = 0; i < sprites.size(); ++i) {
     index["sprites"][sprites[i].address] = Describe(sprites[i], pictures[i], places[i]);
   }
-  std::ofstream(folder / (name + ".json")) << index.dump(1) << '\n';  // last: it says that the pages are there
+  std::ofstream(folder / (name + ".json"))
+      << index.dump(1) << '\n';  // last: it says that the pages are there
   std::printf("%s: %zu sprites\n", name.c_str(), sprites.size());
 }
 

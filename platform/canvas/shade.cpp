@@ -14,7 +14,8 @@ std::shared_ptr<const Sprite> SurroundingsOf(const std::shared_ptr<const Sprite>
   const auto read = [shape, width, height] {
     const Bitmap page = shape->texture->Pixels();
     const int left = static_cast<int>(shape->rect.x), top = static_cast<int>(shape->rect.y);
-    const int marginLeft = static_cast<int>(shape->margin.left), marginTop = static_cast<int>(shape->margin.top);
+    const int marginLeft = static_cast<int>(shape->margin.left),
+              marginTop = static_cast<int>(shape->margin.top);
     Bitmap turned(width, height);
     std::ranges::fill(turned.bytes, 255);
     for (int y = 0; y < static_cast<int>(shape->rect.height); ++y) {

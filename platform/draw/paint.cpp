@@ -126,7 +126,8 @@ void PaintSliced(const Brush& brush, const Sprite& sprite, const Rect& place) {
   std::array<Vertex, 16> vertices;
   for (std::size_t row = 0; row < 4; ++row) {
     for (std::size_t column = 0; column < 4; ++column) {
-      vertices[row * 4 + column] = {brush.plane({x[column], y[row]}), sprite.OnTexture({u[column], v[row]}), tint};
+      vertices[row * 4 + column] = {brush.plane({x[column], y[row]}), sprite.OnTexture({u[column], v[row]}),
+                                    tint};
     }
   }
   std::vector<int> triangles;

@@ -8,7 +8,7 @@
 namespace Vexo::Platform {
 namespace {
 
-constexpr int mostCells = 32;        // each way
+constexpr int mostCells = 32;       // each way
 constexpr float tolerance = 0.75f;  // pixels by which a point within a cell may be out of place
 
 // The reasons why a point is not seen. What has one reason in common at all its corners is not seen anywhere.
@@ -54,8 +54,8 @@ struct Mesh {
 
 }  // namespace
 
-void PaintInPerspective(const Brush& brush, const PerspectivePlane& plane, const Sprite& sprite, const Rect& place,
-                        const Stencil* stencil) {
+void PaintInPerspective(const Brush& brush, const PerspectivePlane& plane, const Sprite& sprite,
+                        const Rect& place, const Stencil* stencil) {
   const Rect inner = sprite.Inner();
   const Vec2 low = place.Min() + Scale(place.Size(), inner.Min()), size = Scale(place.Size(), inner.Size());
   const std::array corners{plane(low), plane({low.x, low.y + size.y}), plane(low + size),
@@ -73,7 +73,8 @@ void PaintInPerspective(const Brush& brush, const PerspectivePlane& plane, const
   mesh.unseen.resize(mesh.vertices.size());
   for (int row = 0, i = 0; row <= cells; ++row) {
     for (int column = 0; column <= cells; ++column, ++i) {
-      const Vec2 share = Vec2{static_cast<float>(column), static_cast<float>(row)} / static_cast<float>(cells);
+      const Vec2 share =
+          Vec2{static_cast<float>(column), static_cast<float>(row)} / static_cast<float>(cells);
       const Vec2 point = low + Scale(size, share);
       const Vec3 seen = plane(point);
       mesh.unseen[i] = WhyUnseen(seen, plane.screenSize);

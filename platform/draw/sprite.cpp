@@ -73,7 +73,7 @@ Atlas ReadAtlas(std::string_view text, std::string_view source,
                            .pixelsPerUnit = entry.pixelsPerUnit,
                            .pivot = entry.pivot,
                            .border = entry.border,
- .margin = entry.margin};
+                           .margin = entry.margin};
   }
   return atlas;
 }

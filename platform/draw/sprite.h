@@ -27,7 +27,7 @@ struct Sprite {
   Rect rect;  // in pixels; `x` and `y` are its upper left corner, counted from that of the texture
   float pixelsPerUnit = 128;
   Vec2 pivot{0.5f, 0.5f};  // as shares of the size, from the lower left corner
-  Border border;  // what stretching leaves alone
+  Border border;           // what stretching leaves alone
   Border margin;  // transparent pixels around `rect`, which count for the size but are not in the texture
 
   Vec2 Size() const {

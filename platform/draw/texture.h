@@ -28,8 +28,8 @@ class Texture {
 
   Texture(int width, int height, Reader read);
   explicit Texture(Bitmap pixels);
-  // Reads the size at once and leaves the pixels to the TextureLoader. Throws an error when the bytes are no PNG picture, or when a
-  // side has more pixels than `maxSide`.
+  // Reads the size at once and leaves the pixels to the TextureLoader. Throws an error when the bytes are no
+  // PNG picture, or when a side has more pixels than `maxSide`.
   static std::shared_ptr<Texture> OfPng(std::shared_ptr<const std::string> bytes);
 
   int Width() const { return width; }

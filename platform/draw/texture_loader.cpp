@@ -38,18 +38,21 @@ std::optional<TextureLoader::Decoded> TextureLoader::Next(bool waits) {
   hasWindow = true;
   for (StartJobs(); !jobs.empty(); StartJobs()) {
     const auto done = std::find_if(jobs.begin(), jobs.end(), [&](const Job& job) {
-      return job.pixels.valid() && (waits || job.pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
+      return job.pixels.valid() &&
+             (waits || job.pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
     });
     if (done == jobs.end()) break;
     Job job = std::move(*done);
     jobs.erase(done);
-    if (const auto texture = job.texture.lock()) return Decoded{texture, PixelsOf(std::move(job.pixels), *texture)};
+    if (const auto texture = job.texture.lock())
+      return Decoded{texture, PixelsOf(std::move(job.pixels), *texture)};
   }
   return std::nullopt;
 }
 
 bool TextureLoader::IsLoading(const Texture& texture) const {
-  return std::any_of(jobs.begin(), jobs.end(), [&](const Job& job) { return job.texture.lock().get() == &texture; });
+  return std::any_of(jobs.begin(), jobs.end(),
+                     [&](const Job& job) { return job.texture.lock().get() == &texture; });
 }
 
 // A thread gets a copy of the texture, so that the game may release the original meanwhile.

@@ -28,6 +28,10 @@ void TweenSet::Enabled() {
   if (playsByItself) Restart();
 }
 
+void TweenSet::Disabled() {
+  if (playsByItself) Kill();
+}
+
 void TweenSet::Destroyed() { Kill(); }
 
 void TweenSet::NoteStarts() {

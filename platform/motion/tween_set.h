@@ -39,6 +39,7 @@ class TweenSet final : public Component {
 
  private:
   void Enabled() override;
+  void Disabled() override;
   void Destroyed() override;
   void NoteStarts();
   void Begin();

@@ -29,7 +29,8 @@ class Drawing {
   void SetArea(const Rect& area);
   // Brings one texture that the loader has decoded into the graphics memory, or with `waits` all that it has.
   void Receive(TextureLoader& loader, bool waits);
-  // Leaves out what the loader is still working on. Without one, textures are decoded here when they are needed.
+  // Leaves out what the loader is still working on. Without one, textures are decoded here when they are
+  // needed.
   void Draw(const DrawList& list, const TextureLoader* loader = nullptr);
   // What was drawn last. To be asked before it is shown.
   Bitmap Read() const;

@@ -67,7 +67,8 @@ Matrix Camera::Projection() const {
 static Plane NearOrigin(const PerspectivePlane& plane) {
   const float depth = std::max(plane.origin.z, PerspectivePlane::nearest);
   const Vec2 origin = plane.origin.XY() / depth;
-  return {origin, (plane.right.XY() - origin * plane.right.z) / depth, (plane.up.XY() - origin * plane.up.z) / depth};
+  return {origin, (plane.right.XY() - origin * plane.right.z) / depth,
+          (plane.up.XY() - origin * plane.up.z) / depth};
 }
 
 void PickArea::Fields(FieldVisitor& f) { f("outline", outline); }

@@ -56,6 +56,7 @@ class PickArea final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
 
+  const std::vector<Vec2>& Outline() const { return outline; }
   // The t at which the ray hits it, if it does.
   std::optional<float> Hit(const Ray& ray) const;
 

@@ -13,7 +13,7 @@ TEST(Documents, AllCanBeLoaded) {
   RegisterGameComponents();
   Headless app;
   int count = 0;
-  for (const char* kind : {"scenes", "templates"}) {
+  for (const char* kind : {"scenes", "templates", "dioramas"}) {
     const std::filesystem::path folder = ContentBesideProgram() / kind;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
       if (entry.path().extension() != ".json") continue;

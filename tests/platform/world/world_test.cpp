@@ -16,11 +16,15 @@ class WorldTest : public testing::Test {
     object.SetLocalPosition({3, 4, -10});
     camera = &object.Add<Camera>();
   }
-  SpriteRenderer& Put(const char* sprite, Vec2 place) {
-    Object& object = MakeObject(sprite);
+  // One unit wide and high.
+  SpriteRenderer& Put(Vec3 place, Border margin = {}) {
+    const Rect rect{margin.left, margin.top, 128 - margin.left - margin.right,
+                    128 - margin.top - margin.bottom};
+    Object& object = MakeObject("Square");
     object.SetLocalPosition(place);
     auto& renderer = object.Add<SpriteRenderer>();
-    renderer.SetSprite(app.content.Get<Sprite>(sprite));
+    renderer.SetSprite(
+        {std::make_shared<Sprite>(Sprite{.texture = texture, .rect = rect, .margin = margin}), ""});
     return renderer;
   }
   // The corners of what is drawn, in pixels, from back to front.
@@ -35,6 +39,7 @@ class WorldTest : public testing::Test {
   Headless app;
   Camera* camera = nullptr;
   DrawList list;
+  const std::shared_ptr<Texture> texture = std::make_shared<Texture>(Bitmap(128, 128));
 };
 
 TEST_F(WorldTest, TheCameraLeadsFromTheWorldToTheScreenAndBack) {
@@ -44,17 +49,75 @@ TEST_F(WorldTest, TheCameraLeadsFromTheWorldToTheScreenAndBack) {
 }
 
 TEST_F(WorldTest, ASpriteTurnedAboutItsHeightLooksNarrower) {
-  SpriteRenderer& piece = Put("tokens/mental", {3, 4});
+  SpriteRenderer& piece = Put({3, 4});
   EXPECT_EQ(Corners()[0], (Vec2{480, 900}));
   piece.Owner().SetLocalAngles({0, 60, 0});
   EXPECT_NEAR(Corners()[0].x, 510, 0.01);
   EXPECT_NEAR(Corners()[0].y, 900, 0.01);
 }
 
+TEST_F(WorldTest, ASpriteWithoutItsMarginsStaysWhereItWas) {
+  Put({3, 4}, {.left = 32, .top = 64});
+  for (float fieldOfView : {0.f, 77.3196f}) {  // both show 16 units at a depth of 10
+    camera->SetFieldOfView(fieldOfView);
+    ASSERT_EQ(Corners().size(), 4u);
+    for (const Vertex& vertex : list.Batches()[0].vertices) {
+      EXPECT_NEAR(vertex.position.x, 480 + 120 * vertex.place.x, 0.01);
+      EXPECT_NEAR(vertex.position.y, 1020 - 120 * vertex.place.y, 0.01);
+      EXPECT_GE(vertex.place.x, 0.25f);
+      EXPECT_GE(vertex.place.y, 0.5f);
+    }
+  }
+}
+
+TEST_F(WorldTest, InPerspectiveEveryPointOfTheGroundIsDrawnWhereTheCameraSeesIt) {
+  camera->SetFieldOfView(40);
+  camera->Owner().SetLocalAngles({15, 20, 0});
+  Object& ground = Put({6, 1, 2}).Owner();
+  ground.SetLocalAngles({90, 0, 0});
+  ground.SetLocalScale(6);
+  ASSERT_FALSE(Corners().empty());
+  const DrawList::Batch& batch = list.Batches()[0];
+  for (std::size_t i = 0; i < batch.indices.size(); i += 3) {
+    const Vertex &a = batch.vertices[batch.indices[i]], &b = batch.vertices[batch.indices[i + 2]];
+    const Vec2 onTexture = (a.place + b.place) / 2;
+    const Vec3 seen = camera->WorldToScreen(ground.ToWorld({onTexture.x - 0.5f, 0.5f - onTexture.y}));
+    ASSERT_LT((seen.XY() - (a.position + b.position) / 2).Length(), 1);
+  }
+
+  ground.SetLocalScale(100);  // it now reaches behind the camera, which must not fold it into the sky
+  ASSERT_FALSE(Corners().empty());
+  const float horizon = camera->WorldToScreen({0, 4, 1e5f}).y;
+  for (int index : list.Batches()[0].indices)
+    ASSERT_LT(list.Batches()[0].vertices[index].position.y, horizon);
+}
+
+TEST_F(WorldTest, ARayPicksTheNearestOutlineThatItPassesThrough) {
+  camera->SetFieldOfView(40);
+  camera->Owner().SetLocalAngles({5, -10, 0});
+  const Template triangle(
+      Json::Parse(R"({"components": [{"is": "PickArea", "outline": [[-1, 0], [1, 0], [0, 2]]}]})"),
+      "Triangle", app.content);
+  Object &far = Copy(triangle), &near = Copy(triangle), &behind = Copy(triangle);
+  far.SetLocalPosition({2, 0, 5});
+  far.SetLocalScale(5);
+  near.SetLocalPosition({2, 3, 0});
+  behind.SetLocalPosition({3, -50, -20});
+  behind.SetLocalScale(100);
+  const auto pickAt = [&](Vec3 point) {
+    return Run::Current().Get<World>().Pick(camera->ScreenToRay(camera->WorldToScreen(point).XY()));
+  };
+  EXPECT_EQ(pickAt({2, 4, 0}), &near);
+  EXPECT_EQ(pickAt({2.8f, 4.5f, 0}), &far);
+  EXPECT_EQ(pickAt({7, 9, 5}), nullptr);
+  near.SetActive(false);
+  EXPECT_EQ(pickAt({2, 4, 0}), &far);
+}
+
 TEST_F(WorldTest, LayerThenOrderThenAgeDecideWhatLiesInFront) {
-  SpriteRenderer& first = Put("tokens/mental", {1, 0});
-  SpriteRenderer& second = Put("tokens/mental", {2, 0});
-  Put("tokens/mental", {3, 0});
+  SpriteRenderer& first = Put({1, 0});
+  SpriteRenderer& second = Put({2, 0});
+  Put({3, 0});
   const auto inOrder = [&] {
     std::vector<int> places;
     const std::vector<Vec2> corners = Corners();

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+
+#include "app/life/life_cycle_service.h"
+#include "app/scene/scene_controller.h"
+#include "map/diorama/camera_settings.h"
+#include "platform/motion/tween.h"
+#include "ui/widgets/fitting.h"
+
+namespace Vexo::Pimlo {
+
+class IEventSystemService;
+
+// Lifts the camera with its rig along the diorama's scroll curve. It is on the top object of the camera's
+// scene.
+class ScrollWithDioramaRotation final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("cameraRig", cameraRig); }
+
+  void Init(const CameraSettings& newSettings);
+  // From then on it sinks back to where it rests.
+  void Dispose() { settings = nullptr; }
+
+ private:
+  void LateUpdate() override;
+
+  Platform::Handle<Platform::Object> cameraRig;
+  Platform::Handle<const CameraSettings> settings;
+};
+
+// Widens the field of view on tall screens, so that they show as much from left to right as one of 9 : 16.
+class MapCameraScaler final : public Scaler {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  bool Scale() override;
+
+ private:
+  float referenceFieldOfView = 40, minFieldOfView = 40;
+};
+
+class MapCameraRoot final : public SceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Object> cameraRig;
+  Platform::Handle<Platform::Camera> camera;
+  Platform::Handle<ScrollWithDioramaRotation> scrolling;
+  // These lead from the overview at 0 to a key sight at 1, and are run backwards on the way out.
+  Platform::Curve positionZoomIn, angleZoomIn, distanceZoomIn;
+};
+
+// The camera of the map. It turns with the strip of levels, and flies to a key sight and back. Touches wait
+// while it flies.
+class MapCameraSceneController final : public SceneController<MapCameraRoot>,
+                                       public IUpdateHandler,
+                                       public IDisposable {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // `stripPosition` is asked in every frame for the normalized position of the level list.
+  void Init(std::function<float()> stripPosition, const CameraSettings& settings);
+  void Dispose() override;
+
+  Platform::Camera& Camera() const { return *sceneRoot->camera; }
+  // True from the start of a zoom in to the end of the zoom out.
+  bool ZoomIn() const { return static_cast<bool>(currentFocus); }
+
+  void SetToZoomIn(const KeySightCameraFocus& focus);
+  void AnimateZoomIn(const KeySightCameraFocus& focus);
+  Platform::Tween AnimateZoomOut();
+  // From the present key sight to another one.
+  void AnimateSwitch(const KeySightCameraFocus& next, std::function<void()> halfWay);
+
+  // Raised in every frame of the overview.
+  Platform::Event<> cameraMoved;
+
+ private:
+  void OnUpdate(float deltaTime) override;
+  // The tween holds the input gate closed. `way` runs from 0 to 1.
+  Platform::Tween Fly(std::function<void(float way)> move);
+  void ShowZoom(float zoom);
+  void Show(const CameraPose& pose);
+
+  LifeCycleService* lifeCycleService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+
+  std::function<float()> stripPosition;
+  Platform::Handle<const CameraSettings> cameraSettings;
+  Platform::Handle<const KeySightCameraFocus> currentFocus;
+  CameraPose overview;  // stands still while the camera is zoomed in
+  Platform::Tween flight;
+};
+
+}  // namespace Vexo::Pimlo
