@@ -32,6 +32,7 @@
 #include "state/player/resources_state_service.h"
 #include "state/rewards/reward_bundle_service.h"
 #include "state/saving/game_state_service.h"
+#include "state/saving/migration_command.h"
 #include "ui/popups/popup_stack_service.h"
 
 namespace Vexo::Pimlo {
@@ -92,7 +93,7 @@ Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   GameState& gameState = gameStateService->Load();
   NoteFirstTouch(gameState);
   if (co_await gameStateService->SynchronizeGameStates(false)) co_return true;
-  // PENDING(state): MigrationCommand.
+  container->Create<MigrationCommand>()->Init(gameState).Execute();
   // PENDING(storage): load and run the admin commands of the context AppStart; answer true when they ask to.
   HandOut(gameState);
   container->Get<ShaderTimer>()->Init();

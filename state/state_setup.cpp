@@ -4,6 +4,7 @@
 #include "platform/scene/component.h"
 #include "state/collectibles/collectible_service.h"
 #include "state/collectibles/collectible_state_service.h"
+#include "state/commands/cheats.h"
 #include "state/levels/dedoduva_level_config_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/rested_bonus_state_service.h"
@@ -28,6 +29,7 @@ void BindStateServices(Platform::Container& container) {
   container.Bind<CollectibleService>();
   container.Bind<CollectibleStateService>();
   container.Bind<RewardBundleService>();
+  container.Bind<ProgressCheats>();
 }
 
 void RegisterStateComponents() {}

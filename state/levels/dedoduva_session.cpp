@@ -19,8 +19,8 @@ int DedoduvaSession::ProgressDelta() const {
   return level->Badges() - outcome->metaProgression.GetPreviousBadgeAmount();
 }
 
-DedoduvaSession* GetCurrentDedoduvaSession(Container& container) {
-  return container.Has<DedoduvaSession>() ? container.Get<DedoduvaSession>() : nullptr;
+std::shared_ptr<DedoduvaSession> GetCurrentDedoduvaSession(Container& container) {
+  return container.TryGetShared<DedoduvaSession>();
 }
 
 static std::shared_ptr<DedoduvaSession> CreateSession(BaseLevel& level) {
@@ -59,10 +59,10 @@ CreateAndBindDedoduvaSessionCommand& CreateAndBindDedoduvaSessionCommand::Init(
   return *this;
 }
 
-DedoduvaSession& CreateAndBindDedoduvaSessionCommand::ExecuteInternal() {
+std::shared_ptr<DedoduvaSession> CreateAndBindDedoduvaSessionCommand::ExecuteInternal() {
   const auto session = replay ? CreateReplaySession(replay, level->StageId()) : CreateSession(*level);
-  container->BindValue(session);
-  return *session;
+  container->BindTemporary(session);
+  return session;
 }
 
 }  // namespace Vexo::Pimlo

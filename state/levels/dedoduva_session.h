@@ -27,7 +27,8 @@ struct DedoduvaOutcome {
 };
 
 // One attempt at one level, from the play popup until the player is back on the map. It is bound in the
-// container, so the screens of the puzzle can name it among their services. A retry gets a new session.
+// container, so the screens of the puzzle can name it among their services, as a shared pointer. A retry gets
+// a new session.
 struct DedoduvaSession {
   BaseLevel* level = nullptr;
   std::string levelId;  // of the definition; that of a challenge moves on with the win, and this one doesn't
@@ -65,10 +66,10 @@ struct DedoduvaSession {
 };
 
 // Null when no attempt is under way or has just ended.
-DedoduvaSession* GetCurrentDedoduvaSession(Platform::Container& container);
+std::shared_ptr<DedoduvaSession> GetCurrentDedoduvaSession(Platform::Container& container);
 
 // Begins an attempt. Its session takes the place of the one that was bound before.
-class CreateAndBindDedoduvaSessionCommand final : public ResultCommand<DedoduvaSession&> {
+class CreateAndBindDedoduvaSessionCommand final : public ResultCommand<std::shared_ptr<DedoduvaSession>> {
  public:
   void Inject(Platform::Injector& i) override { i(container); }
   // With a recording, that is played again on the level's stage, and leaves the player's levels untouched.
@@ -76,7 +77,7 @@ class CreateAndBindDedoduvaSessionCommand final : public ResultCommand<DedoduvaS
       BaseLevel& baseLevel, std::shared_ptr<const Dedoduva::DedoduvaRecording> recording = {});
 
  private:
-  DedoduvaSession& ExecuteInternal() override;
+  std::shared_ptr<DedoduvaSession> ExecuteInternal() override;
 
   Platform::Container* container = nullptr;
   BaseLevel* level = nullptr;

@@ -7,6 +7,7 @@
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "state/saving/game_state_service.h"
+#include "state/tracking/progress_events.h"
 
 namespace Vexo::Pimlo {
 
@@ -111,7 +112,7 @@ bool MapStateController::TryProgressToNextLevel() {
     mapState->lastPlayedLevelNumber = next.localLevelNumber;
     next.SetState(&StateOfMapLevel(*mapState, next.localLevelNumber));
   });
-  levelUnlocked.Raise(next);
+  trackingService->Send<TrackingLevelUnlockCommand>(next, *mapConfig);
   return true;
 }
 

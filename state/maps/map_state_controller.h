@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/base/event.h"
 #include "platform/inject/injector.h"
 #include "state/levels/level.h"
 
@@ -14,12 +13,13 @@ namespace Vexo::Pimlo {
 
 class IGameStateService;
 class LocalizationService;
+class TrackingService;
 
 // The player's progress in one unlocked location. It joins the location's configuration and its record in the
 // saved game into level objects.
 class MapStateController {
  public:
-  void Inject(Platform::Injector& i) { i(gameStateService, localizationService); }
+  void Inject(Platform::Injector& i) { i(gameStateService, localizationService, trackingService); }
   // Every level of a completed location counts as won.
   void Init(const MapConfig& config, MapState& state, bool isCompleted);
 
@@ -44,7 +44,6 @@ class MapStateController {
   bool IsLastLevelWon() const { return mapLevels.empty() || mapLevels.back()->IsWon(); }
   // Opens the level after the furthest one. False when there is none.
   bool TryProgressToNextLevel();
-  Platform::Event<const MapLevel&> levelUnlocked;
 
   int GetStarAmount() const;
   int GetCrownsAmount() const;
@@ -74,6 +73,7 @@ class MapStateController {
 
   IGameStateService* gameStateService = nullptr;
   LocalizationService* localizationService = nullptr;
+  TrackingService* trackingService = nullptr;
 
   const MapConfig* mapConfig = nullptr;
   MapState* mapState = nullptr;

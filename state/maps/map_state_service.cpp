@@ -1,12 +1,14 @@
 #include "state/maps/map_state_service.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/config/album_config_service.h"
 #include "app/error/crash_reporting.h"
 #include "engine/frame/level/level_config.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/saving/game_state_service.h"
+#include "state/tracking/progress_events.h"
 
 namespace Vexo::Pimlo {
 
@@ -48,15 +50,10 @@ MapStateController& MapStateService::AddController(const MapConfig& map, MapStat
   const bool isNew = state.lastPlayedLevelNumber == 0 && state.generic.IsEmpty() && state.action.IsEmpty();
   MapStateController& controller = *ownedControllers.emplace_back(container->Create<MapStateController>());
   controllers.push_back(&controller);
-  controller.levelUnlocked.Add([this](const MapLevel& level) { TrackLevelUnlock(level); });
   controller.Init(map, state, isCompleted);
   if (isNew && !map.isIntro && !controller.MapLevels().empty())
-    TrackLevelUnlock(*controller.MapLevels().front());
+    trackingService->Send<TrackingLevelUnlockCommand>(*controller.MapLevels().front(), map);
   return controller;
-}
-
-void MapStateService::TrackLevelUnlock(const MapLevel&) const {
-  // PENDING(state): the analytics events of levels
 }
 
 std::vector<const MapConfig*> MapStateService::GetUnlockedMaps() const {
@@ -163,11 +160,17 @@ void MapStateService::WinMapLevel(MapLevel& level, const DedoduvaSession& sessio
   // The level of a replay belongs to no location, and opens nothing.
   if (progression.previousUnlockedStars.empty() && !session.replay)
     progression.listProgression = ProgressInList();
+
+  for (StarType star : level.UnlockedStars() | std::views::drop(level.CurrentStarCount() - newStars)) {
+    trackingService->Send<TrackingStarProgressCommand>(session, star);
+    trackingService->Send<TrackingProgressCommand>(session, star);
+  }
 }
 
-void MapStateService::WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession&) {
+void MapStateService::WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession& session) {
   if (level.IsMastered()) return;
   level.SetMedals(level.Medals() + 1);
+  trackingService->Send<TrackingChallengeProgressCommand>(session, level.Medals());
 }
 
 LevelListProgressionType MapStateService::ProgressInList() {

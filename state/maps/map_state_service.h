@@ -91,7 +91,6 @@ class MapStateService {
   MapState& AddState(const MapConfig& map);
   MapStateController& AddController(const MapConfig& map, MapState& state, bool isCompleted);
   void OpenMap(const MapConfig& map);
-  void TrackLevelUnlock(const MapLevel& level) const;
 
   void WinMapLevel(MapLevel& level, const DedoduvaSession& session, MetaProgression& progression);
   void WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession& session);

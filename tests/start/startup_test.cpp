@@ -86,6 +86,7 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "CheckForForceUpdateCommandAsync\n"
             "AppTrackingTransparencyCommand\n"
             "InitStateServicesCommandAsync\n"
+            "MigrationCommand\n"
             "InitStateDependentServicesCommandAsync\n"
             "PlayLevelsCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());

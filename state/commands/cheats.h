@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "app/core/command.h"
+
+namespace Vexo::Pimlo {
+
+class AlbumConfigService;
+class BaseLevel;
+class IGameStateService;
+class MapStateService;
+class RewardBundleService;
+struct DedoduvaSession;
+
+// Moves the player on without playing, for the debug menu and the operator's commands. What is skipped counts
+// as won and pays its rewards. Each function is one transaction.
+class ProgressCheats {
+ public:
+  void Inject(Platform::Injector& i) {
+    i(container, gameStateService, mapStateService, albumConfigService, rewardBundleService);
+  }
+
+  // Wins the levels of the current location before this one, which counts from 0. It never goes back.
+  void DebugSetCurrentLevel(int localLevelNumber);
+  // Wins all levels and medals of the current location, and unlocks its key sights.
+  void DebugCompleteLocation();
+  // Makes a location the current one. If it is locked, all from the current one up to it are completed. An id
+  // that is no location ahead is an error, and changes nothing.
+  void DebugSwitchMaps(std::string_view mapId);
+
+ private:
+  Platform::Container* container = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  AlbumConfigService* albumConfigService = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+};
+
+// Wins the level of the bound session without playing it, and claims what that pays.
+class CheatWinDedoduvaCommand final : public Command {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, gameStateService, mapStateService); }
+  // Binds a new session for this level first. Without a number of stars or medals it wins all of them.
+  CheatWinDedoduvaCommand& Init(BaseLevel& level, std::optional<int> badges = {});
+
+ private:
+  void ExecuteInternal() override;
+  void WinLevelAndClaimRewards(DedoduvaSession& session);
+
+  Platform::Container* container = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  std::optional<int> badgesWon;
+};
+
+}  // namespace Vexo::Pimlo
