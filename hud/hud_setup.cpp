@@ -1,9 +1,26 @@
 #include "hud/hud_setup.h"
 
+#include "hud/crafting/inventory.h"
+#include "hud/crafting/recipe_card.h"
+#include "hud/rewards/collectible_card.h"
+#include "hud/rewards/reward_animation_scene_controller.h"
+#include "hud/rewards/reward_display.h"
+#include "hud/rewards/summary_view.h"
 #include "platform/scene/component.h"
 
 namespace Vexo::Pimlo {
 
-void RegisterHudComponents() {}
+void RegisterHudComponents() {
+  Platform::RegisterComponent<CollectibleView>();
+  Platform::RegisterComponent<InventorySlotView>();
+  Platform::RegisterComponent<InventoryView>();
+  Platform::RegisterComponent<RecipeView>();
+  Platform::RegisterComponent<RewardAnimationSceneRoot>();
+  Platform::RegisterComponent<RewardDisplay>();
+  Platform::RegisterComponent<RewardView>();
+  Platform::RegisterComponent<RewardsView>();
+  Platform::RegisterComponent<SummaryEntryView>();
+  Platform::RegisterComponent<SummaryView>();
+}
 
 }  // namespace Vexo::Pimlo

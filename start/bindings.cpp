@@ -16,6 +16,7 @@
 #include "state/saving/game_state_service.h"
 #include "state/seams/tutorial_service.h"
 #include "state/state_setup.h"
+#include "state/tracking/session_tracking_service.h"
 #include "tutorial/tutorial_setup.h"
 #include "ui/ui_setup.h"
 
@@ -41,6 +42,7 @@ void BindDependenciesCommand::ExecuteInternal() {
   RestartDisposals& disposals = *container->Get<RestartDisposals>();
   disposals.Add([container = container] { container->Get<ITutorialService>()->AbortCurrentTutorial(); });
   disposals.Add(DisposalOf<SceneControllerService>(container));
+  disposals.Add(DisposalOf<SessionTrackingService>(container));
   disposals.Add(DisposalOf<LifeCycleService>(container));
   disposals.Add(DisposalOf<IBackButtonService>(container));
   disposals.Add(DisposalOf<GlobalErrorHandler>(container));

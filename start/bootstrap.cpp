@@ -96,7 +96,7 @@ Task<> Bootstrap::Start() {
   stopwatch.Note("the saved game");
   co_await container.Create<InitStateDependentServicesCommandAsync>()->Execute();
   // PENDING(debug): arm the debug gesture.
-  // PENDING(progress): StartSessionCommand.
+  container.Create<StartSessionCommand>()->Execute();
   // PENDING(debug): RunTestLabCommand.
   SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
   if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))

@@ -1,5 +1,8 @@
 #include "start/navigator.h"
 
+#include "app/scene/scene_controller_service.h"
+#include "hud/rewards/reward_animation_scene_controller.h"
+
 namespace Vexo::Pimlo {
 
 using namespace Platform;
@@ -9,9 +12,10 @@ Task<> Navigator::LoadMap(TransitionScreenType) {
   co_return;
 }
 
-Task<> Navigator::RevealRewards(const std::vector<Reward>&) {
-  // PENDING(progress): the reward reveal, with its summary and the coin counter.
-  co_return;
+Task<> Navigator::RevealRewards(std::vector<Reward> rewards) {
+  auto* reveal =
+      co_await container->Get<SceneControllerService>()->LoadAsync<RewardAnimationSceneController>();
+  co_await reveal->ShowAndAwait(rewards);
 }
 
 Task<> Navigator::OpenShop(ShopSource) {

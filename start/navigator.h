@@ -11,7 +11,7 @@ class Navigator final : public INavigator {
   void Inject(Platform::Injector& i) { i(container); }
 
   Platform::Task<> LoadMap(TransitionScreenType transition) override;
-  Platform::Task<> RevealRewards(const std::vector<Reward>& rewards) override;
+  Platform::Task<> RevealRewards(std::vector<Reward> rewards) override;
   Platform::Task<> OpenShop(ShopSource source) override;
   Platform::Task<> OpenStaminaPopup() override;
   Platform::Task<> OpenDebugMenu() override;

@@ -19,20 +19,22 @@
 #include "app/text/localization_service.h"
 #include "app/tracking/attribution_service.h"
 #include "platform/canvas/touches.h"
-#include "platform/device/clock.h"
 #include "platform/device/phone.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
 #include "state/collectibles/collectible_service.h"
 #include "state/collectibles/collectible_state_service.h"
+#include "state/crafting/crafting_state_service.h"
 #include "state/document/game_state.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/rested_bonus_state_service.h"
 #include "state/player/game_state_info_service.h"
 #include "state/player/resources_state_service.h"
+#include "state/pursuits/daily_pursuit_state_service.h"
 #include "state/rewards/reward_bundle_service.h"
 #include "state/saving/game_state_service.h"
 #include "state/saving/migration_command.h"
+#include "state/tracking/session_tracking_service.h"
 #include "ui/popups/popup_stack_service.h"
 
 namespace Vexo::Pimlo {
@@ -91,7 +93,7 @@ Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   auto* gameStateService = container->Get<IGameStateService>();
   gameStateService->Init();
   GameState& gameState = gameStateService->Load();
-  NoteFirstTouch(gameState);
+  container->Get<SessionTrackingService>()->TrackFirstTouch(gameState);
   if (co_await gameStateService->SynchronizeGameStates(false)) co_return true;
   container->Create<MigrationCommand>()->Init(gameState).Execute();
   // PENDING(storage): load and run the admin commands of the context AppStart; answer true when they ask to.
@@ -100,20 +102,13 @@ Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   co_return false;
 }
 
-void InitStateServicesCommandAsync::NoteFirstTouch(GameState& gameState) {
-  if (gameState.firstTouchTimestamp.IsSet()) return;
-  container->Get<IGameStateService>()->ExecuteTransaction([&] {
-    gameState.firstTouchTimestamp = container->Get<Clock>()->UtcNow();
-    // PENDING(progress): TrackingFirstTouchCommand.
-  });
-}
-
 void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
   container->Get<GameStateInfoService>()->Init(gameState.info);
   container->Get<ResourcesStateService>()->Init(gameState.resources);
   container->Get<MapStateService>()->Init(gameState.maps);
   // PENDING(ads): RewardedAdsStateService.
-  // PENDING(progress): DailyPursuitStateService, CraftingStateService.
+  container->Get<DailyPursuitStateService>()->Init(gameState.dailyPursuits);
+  container->Get<CraftingStateService>()->Init(gameState.crafting);
   container->Get<CollectibleStateService>()->Init(gameState.crafting);
   // PENDING(shop): ShopStateService, LoginBonusStateService, ContextSensitiveOffersService.
   container->Get<RestedBonusStateService>()->Init(gameState.restedBonusState);
@@ -125,5 +120,7 @@ Task<> InitStateDependentServicesCommandAsync::ExecuteInternal() {
   // PENDING(ads): AdService.
   // PENDING(tutorials): await TutorialService's Init.
 }
+
+void StartSessionCommand::ExecuteInternal() { container->Get<SessionTrackingService>()->StartSession(); }
 
 }  // namespace Vexo::Pimlo

@@ -44,13 +44,16 @@ class AppTrackingTransparencyCommand final : public Command {
 // and the application must restart.
 class InitStateServicesCommandAsync final : public StartupStep<ResultCommandAsync<bool>> {
   Platform::Task<bool> ExecuteInternal() override;
-  void NoteFirstTouch(GameState& gameState);
   void HandOut(GameState& gameState);
 };
 
 // Starts the services that ask how far the player has come.
 class InitStateDependentServicesCommandAsync final : public StartupStep<CommandAsync> {
   Platform::Task<> ExecuteInternal() override;
+};
+
+class StartSessionCommand final : public StartupStep<Command> {
+  void ExecuteInternal() override;
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,15 +5,18 @@
 #include "state/collectibles/collectible_service.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/commands/cheats.h"
+#include "state/crafting/crafting_state_service.h"
 #include "state/levels/dedoduva_level_config_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/rested_bonus_state_service.h"
 #include "state/maps/unlocking_service.h"
 #include "state/player/game_state_info_service.h"
 #include "state/player/resources_state_service.h"
+#include "state/pursuits/daily_pursuit_state_service.h"
 #include "state/rewards/reward_bundle_service.h"
 #include "state/saving/firebase_game_state_service.h"
 #include "state/saving/local_game_state.h"
+#include "state/tracking/session_tracking_service.h"
 
 namespace Vexo::Pimlo {
 
@@ -30,6 +33,9 @@ void BindStateServices(Platform::Container& container) {
   container.Bind<CollectibleStateService>();
   container.Bind<RewardBundleService>();
   container.Bind<ProgressCheats>();
+  container.Bind<DailyPursuitStateService>();
+  container.Bind<CraftingStateService>();
+  container.Bind<SessionTrackingService>();
 }
 
 void RegisterStateComponents() {}

@@ -22,7 +22,7 @@ class INavigator {
   // Loads the current location, and ends when the player has arrived there.
   virtual Platform::Task<> LoadMap(TransitionScreenType transition) = 0;
   // Shows rewards that are claimed already, and ends when the player has seen them.
-  virtual Platform::Task<> RevealRewards(const std::vector<Reward>& rewards) = 0;
+  virtual Platform::Task<> RevealRewards(std::vector<Reward> rewards) = 0;
   // Ends when the shop is shown, or when the player has been told why it can't be.
   virtual Platform::Task<> OpenShop(ShopSource source) = 0;
   // Opens the popup for an empty or a filled meter, and ends when it has closed. A play popup below it then

@@ -86,8 +86,11 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "CheckForForceUpdateCommandAsync\n"
             "AppTrackingTransparencyCommand\n"
             "InitStateServicesCommandAsync\n"
+            "TrackingFirstTouchCommand\n"
             "MigrationCommand\n"
             "InitStateDependentServicesCommandAsync\n"
+            "StartSessionCommand\n"
+            "TrackingSessionCommand\n"
             "PlayLevelsCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());

@@ -1,0 +1,82 @@
+#include "hud/crafting/inventory.h"
+
+#include "app/core/amounts.h"
+#include "app/core/enum_helpers.h"
+#include "platform/motion/moves.h"
+#include "state/player/resources_state_service.h"
+#include "state/rewards/reward_bundle_service.h"
+#include "ui/lists/template_pool.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void InventoryController::Init(InventoryView& inventoryView) {
+  view = &inventoryView;
+  UpdateView();
+}
+
+template <class Kind>
+void InventoryController::AddSlot(RewardType type, Kind kind) {
+  const Reward owned =
+      rewardBundleService->CreateReward({type, NameOf(kind), resourcesStateService->GetAmount(kind)});
+  auto& slot = view->inventoryTemplateContainer->Spawn<InventorySlotView>();
+  slot.Show(owned.kind == CurrencyType::Coins ? view->coinSprite : owned.sprite, owned.amount);
+  slots[kind] = &slot;
+}
+
+void InventoryController::UpdateView() {
+  view->inventoryTemplateContainer->Clear();
+  slots.clear();
+  for (const CurrencyType currency : view->currenciesToDisplay) AddSlot(RewardType::Currency, currency);
+  for (const auto powerUp : GetPositiveValues<Dedoduva::PowerUpType>()) AddSlot(RewardType::PowerUp, powerUp);
+  for (const auto booster : GetPositiveValues<Dedoduva::BoosterType>()) AddSlot(RewardType::Booster, booster);
+}
+
+void InventoryController::PlayUpdateAnimation(const Reward& reward) {
+  if (const auto slot = slots.find(reward.kind); slot != slots.end()) slot->second->CountUp(reward.amount);
+}
+
+void InventoryView::Fields(FieldVisitor& f) {
+  f("currenciesToDisplay", currenciesToDisplay);
+  f("coinSprite", coinSprite);
+  f("inventoryTemplateContainer", inventoryTemplateContainer);
+}
+
+void InventorySlotView::Fields(FieldVisitor& f) {
+  f("resourceImage", resourceImage);
+  f("amountLabel", amountLabel);
+  f("updateLabel", updateLabel);
+  f("rise", rise);
+}
+
+void InventorySlotView::Show(Asset<Sprite> icon, int newAmount) {
+  amount = newAmount;
+  resourceImage->SetSprite(std::move(icon));
+  amountLabel->SetText(std::to_string(amount));
+}
+
+void InventorySlotView::CountUp(int difference) {
+  counting.Complete();  // That puts the floating label back.
+  amount = SaturatingAdd(amount, difference);
+  amountLabel->SetText(std::to_string(amount));
+
+  Object& floating = updateLabel->Owner();
+  const Vec2 home = floating.AnchoredPosition();
+  floating.SetActive(true);
+  updateLabel->SetText("+" + std::to_string(difference));
+  updateLabel->SetAlpha(0);
+  counting = Sequence()
+                 .Append(FadeTo(updateLabel, 1, 0.5f))
+                 .Append(FadeTo(updateLabel, 0, 1.1f))
+                 .Insert(0, SlideYTo(floating, home.y + rise, 0.7f).Ease(Ease::OutSine))
+                 .Insert(0, ScaleTo(amountLabel, 1.2f, 0.12f))
+                 .Insert(0.12f, ScaleTo(amountLabel, 1, 0.12f).Ease(Ease::InOutSine))
+                 .AppendCall([&floating, home] {
+                   floating.SetActive(false);
+                   floating.SetAnchoredPosition(home);
+                 })
+                 .On(this);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "app/config/currency.h"
+#include "platform/canvas/image.h"
+#include "platform/canvas/text.h"
+#include "platform/inject/injector.h"
+#include "platform/motion/tween.h"
+
+namespace Vexo::Pimlo {
+
+class DynamicTemplateContainer;
+class InventorySlotView;
+class InventoryView;
+class ResourcesStateService;
+class Reward;
+class RewardBundleService;
+enum class RewardType;
+
+// The strip in the workshop that shows what the player owns. It changes only when it is told to, so that an
+// amount goes up after its reward has been revealed.
+class InventoryController {
+ public:
+  void Inject(Platform::Injector& i) { i(resourcesStateService, rewardBundleService); }
+  void Init(InventoryView& inventoryView);
+
+  // Builds the slots anew from what the player owns now.
+  void UpdateView();
+  // Counts a crafted reward into its slot. Collectibles have none.
+  void PlayUpdateAnimation(const Reward& reward);
+
+ private:
+  template <class Kind>
+  void AddSlot(RewardType type, Kind kind);
+
+  ResourcesStateService* resourcesStateService = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+
+  Platform::Handle<InventoryView> view;
+  std::map<Platform::EnumValue, Platform::Handle<InventorySlotView>> slots;
+};
+
+// Its template is crafting/inventory.
+class InventoryView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  std::vector<CurrencyType> currenciesToDisplay;  // They stand before the power-ups and the boosters.
+  Platform::Asset<Platform::Sprite> coinSprite;
+  Platform::Handle<DynamicTemplateContainer> inventoryTemplateContainer;
+};
+
+class InventorySlotView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void Show(Platform::Asset<Platform::Sprite> icon, int newAmount);
+  // The amount jumps up, and "+2" floats away from it.
+  void CountUp(int difference);
+
+ private:
+  Platform::Handle<Platform::Image> resourceImage;
+  Platform::Handle<Platform::Text> amountLabel, updateLabel;
+  float rise = 0;  // how far the "+2" floats
+
+  int amount = 0;
+  Platform::Tween counting;
+};
+
+}  // namespace Vexo::Pimlo

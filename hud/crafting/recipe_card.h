@@ -1,0 +1,95 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "platform/async/lifetime.h"
+#include "platform/base/event.h"
+#include "platform/inject/injector.h"
+#include "platform/scene/component.h"
+#include "state/player/reward.h"
+
+namespace Vexo::Platform {
+class Text;
+}
+
+namespace Vexo::Pimlo {
+
+class ClickButton;
+class CollectibleController;
+class CollectibleService;
+class CollectibleStateService;
+class CraftingStateService;
+class DynamicTemplateContainer;
+class ISoundService;
+class LocalizationService;
+class RewardBundleService;
+class RewardDisplay;
+struct RecipeConfig;
+
+// The card of one recipe in the workshop. Its template is crafting/recipe_card.
+class RecipeView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<DynamicTemplateContainer> ingredients;
+  Platform::Handle<RewardDisplay> rewardDisplay;
+  Platform::Handle<Platform::Text> limitText, craftedLabel;
+  // One of these three is shown.
+  Platform::Handle<ClickButton> craftButton, inactiveCraftButton;
+  Platform::Handle<Platform::Object> craftedPanel;
+  Platform::Handle<Platform::Object> craftHighlight;  // It draws the eye to the button.
+};
+
+// Shows on its card what a recipe takes and gives, and whether it can be crafted now. Its listeners and
+// movements end with it.
+class RecipeController {
+ public:
+  void Inject(Platform::Injector& i) {
+    i(container, rewardBundleService, craftingStateService, collectibleService, collectibleStateService,
+      localizationService, soundService);
+  }
+  // A locked location has no recipe, and its card is never seen.
+  void Init(RecipeView& cardView, const RecipeConfig* recipe);
+
+  RecipeView& View() const { return *view; }
+  const RecipeConfig* Recipe() const { return config; }
+  // The reward that the card shows, to be handed to the craft: a random collectible is the one on the card.
+  // The card gets a new reward for the next craft.
+  Reward TakeReward();
+
+  void Show(bool isShown);
+  // Reads the player's collectibles and the crafts left again.
+  void Update();
+  void ActivateHighlight(bool isOn);
+  // The card pops up after a second, and wiggles.
+  void PlayUnlockAnimation();
+
+  Platform::Event<const RecipeConfig&> onCraftingButtonClicked, onDisabledButtonClicked;
+
+ private:
+  struct Ingredient {
+    std::shared_ptr<CollectibleController> card;
+    int required = 0;
+  };
+
+  void CreateIngredients();
+  void CreateReward();
+
+  Platform::Container* container = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+  CraftingStateService* craftingStateService = nullptr;
+  CollectibleService* collectibleService = nullptr;
+  CollectibleStateService* collectibleStateService = nullptr;
+  LocalizationService* localizationService = nullptr;
+  ISoundService* soundService = nullptr;
+
+  Platform::Handle<RecipeView> view;
+  const RecipeConfig* config = nullptr;
+  std::vector<Ingredient> ingredients;
+  std::optional<Reward> reward;
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

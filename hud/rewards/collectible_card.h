@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string>
+
+#include "app/config/collectible_config.h"
+#include "platform/canvas/image.h"
+#include "platform/canvas/text.h"
+#include "platform/inject/injector.h"
+#include "ui/helpers/asset_library.h"
+
+namespace Vexo::Pimlo {
+
+class CollectibleService;
+class CollectibleStateService;
+class LocalizationService;
+
+using CollectibleFrameLibrary = EnumSpriteLibrary<CollectibleRarity>;
+using CollectibleRarityColorLibrary = EnumLibrary<CollectibleRarity, Platform::Colour>;
+
+// The card of a collectible: its picture in the frame of its rarity. Its template is
+// widgets/collectible_card; a screen adds the labels that it wants.
+class CollectibleView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Object> parent;  // the card itself, which an empty place hides
+  Platform::Handle<Platform::Image> collectibleImage, frameImage;
+  Platform::Handle<Platform::Image> multipleBackground;  // a second card behind the first
+  Platform::Asset<CollectibleFrameLibrary> rewardCollectibleFrameLibrary;
+  Platform::Asset<CollectibleRarityColorLibrary> colorLibrary;
+  Platform::Asset<Platform::Sprite> randomCollectible;
+
+  // Each of these may be missing.
+  Platform::Handle<Platform::Text> nameLabel, rarityLabel, amountLabel;
+  Platform::Handle<Platform::Image> amountBackground;  // It tells whether there are enough for a recipe.
+  Platform::Asset<Platform::Sprite> backgroundReached, backgroundNotReached;
+};
+
+// Fills a card. It need not be kept, unless the card is an ingredient whose count changes.
+//
+//   container->Create<CollectibleController>()->Init(*sceneRoot->card, reward.collectibleConfig);
+class CollectibleController {
+ public:
+  enum class Face {
+    Picture,
+    Generic,  // A question mark stands for a card that is still to be drawn.
+    Owned,    // The card stands for the player's copies: none is an empty place, several are a stack.
+  };
+
+  void Inject(Platform::Injector& i) { i(collectibleService, collectibleStateService, localizationService); }
+  // Without a configuration it is an empty place.
+  void Init(CollectibleView& cardView, const CollectibleConfig* collectible, Face face = Face::Picture);
+
+  // Shows "1/2", and greys the card out while the player has too few.
+  void ShowIngredientLabel(int required);
+  void UpdateGreyOutState(bool isGreyedOut);
+
+ private:
+  void ShowNameAndRarity();
+
+  CollectibleService* collectibleService = nullptr;
+  CollectibleStateService* collectibleStateService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  Platform::Handle<CollectibleView> view;
+  const CollectibleConfig* config = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/currency.h"
+#include "engine/entities/vocabulary.h"
+#include "platform/record/containers.h"
+#include "state/player/reward.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Platform {
+class Animator;
+class Text;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class CollectibleView;
+class HudSceneController;
+class IEventSystemService;
+class LocalizationService;
+class SummaryView;
+class TransitionScreenController;
+
+// What the rewards come out of. Without a chest it is a gift box.
+ENUMERATION(RewardAnimationIntroType, Plain, None, Chest);
+
+// How a reveal is staged.
+struct RevealStyle {
+  enum class Background {
+    Theatre,   // It covers the screen. Only this one ends with a summary, when there are several rewards.
+    Darkened,  // The present screen is seen through a dark cover.
+    Clear,
+  };
+
+  Background background = Background::Theatre;
+  RewardAnimationIntroType introType = RewardAnimationIntroType::None;
+  bool skipSummary = false;
+  // The coin counter goes back to its value before the claim, and counts up as the coins fly in.
+  bool updateCurrencyDisplay = true;
+  // A crown is shown above the rewards, and the reveal ends behind the closed iris, which the caller opens.
+  bool isCrownRewards = false;
+};
+
+class RewardAnimationSceneRoot final : public PopupSceneRoot {
+ public:
+  using Animator = Platform::Handle<Platform::Animator>;
+
+  void Fields(Platform::FieldVisitor& f) override;
+  // The animator whose object shows such a reward. None for what has no picture, such as an unknown card.
+  Animator AnimatorOf(const Reward& reward) const;
+
+  Platform::Handle<Platform::Object> transparentBackground, opaqueBackground, chest, gift;
+  Platform::Handle<Platform::Button> continueButton;
+  Animator introAnimator;  // It sets the stage up and takes it down.
+  Animator houseAnimator;  // It throws each reward out of the box, and lets puppets and audience cheer.
+
+  Platform::Handle<Platform::Object> prizes;  // the parent of all rewards
+  float prizeScaleBelowCrown = 1;
+  Platform::Handle<Platform::Image> coinPile;
+  Platform::Handle<CollectibleView> collectibleView;
+  std::vector<Platform::Handle<Platform::Text>> rewardCountLabels;
+
+  Platform::Handle<Platform::Object> totalRewardParent, crown;
+  Platform::Handle<Platform::Text> totalRewardCountLabel, tapLabel, rewardDescription;
+  Platform::Handle<SummaryView> summaryView;
+
+ private:
+  Platform::OrderedMap<CurrencyType, Animator> currencyAnimators;
+  Platform::OrderedMap<Dedoduva::PowerUpType, Animator> powerUpAnimators;
+  Platform::OrderedMap<Dedoduva::BoosterType, Animator> boosterAnimators;
+  Animator collectibleAnimator;
+};
+
+// Shows rewards that are claimed already, one after the other. A tap skips the present step.
+//
+//   auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
+//   const RevealStyle style{.background = RevealStyle::Background::Darkened};
+//   co_await reveal->ShowAndAwait(rewards, style);
+class RewardAnimationSceneController final : public PopupSceneController<RewardAnimationSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // Ends when the popup is hidden again. The summary waits for a tap, so the caller must not block the input.
+  Platform::Task<> ShowAndAwait(std::vector<Reward> rewards, RevealStyle style = RevealStyle());
+  using PopupBehaviour::ShowAndAwait;
+
+  Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsOverlay; }
+  bool ShouldUpdateHud() const override { return false; }
+
+ private:
+  Platform::Tween OpenAnimation() override { return {}; }
+  Platform::Tween CloseAnimation() override { return {}; }
+
+  void SetStage(const RevealStyle& style);
+  void PrepareCoinCounter(const std::vector<Reward>& rewards);
+  void ShowCount(std::size_t current, std::size_t total);
+
+  Platform::Task<> Perform(std::vector<Reward> rewards, RevealStyle style);
+  Platform::Task<> PlayIntro(RewardAnimationIntroType introType);
+  Platform::Task<> PlayReward(Reward reward);
+  Platform::Task<> PlayCurrency(Reward reward, Platform::Handle<Platform::Animator> animator);
+  Platform::Task<> PlaySummary(std::vector<Reward> rewards);
+  // Null while no screen with a bar is loaded.
+  HudSceneController* Hud() const;
+
+  Platform::Container* container = nullptr;
+  LocalizationService* localizationService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
+
+  Platform::CancelSource skip;  // A tap cancels it. Each step has a new one.
+};
+
+}  // namespace Vexo::Pimlo
