@@ -1,24 +1,29 @@
-// The game. Options:
-//
-//   --pictures FOLDER  runs without a window, and writes what would be seen into the folder
-//   --seconds N        for so many seconds of the game; 10, if nothing is said
-//   --loading-screen   stays there, for whoever works on it
+// The game. `play --help` lists its options.
 
 #include <cstdio>
-#include <cstdlib>
 
 #include "platform/sdl/window.h"
 #include "start/game_components.h"
+#include "tools/command_line/command_line.h"
+
+using namespace Vexo::Platform;
+
+static WindowSetup ReadSetup(int count, char** arguments) {
+  WindowSetup setup{.phone = ReadPhoneFacts(count, arguments)};
+  bool isAmongFacts = false;  // the game itself looks for these flags among the phone's facts
+  Vexo::CommandLine line("The Travelling Paper Theatre.");
+  line.Add("--folder", setup.folder, "Keep everything there, instead of among the user's data");
+  line.Add("--pictures", setup.pictures, "Run without a window, and write what would be seen into this folder");
+  line.Add("--seconds", setup.pictureSeconds, "How many seconds of the game the pictures show", {.least = 0});
+  line.Add("--loading-screen", isAmongFacts, "Stay on the loading screen, to work on it");
+  line.Add("--editor", isAmongFacts, "Run as on a developer's desk");
+  line.Parse(count, arguments);
+  return setup;
+}
 
 int main(int count, char** arguments) {
-  using namespace Vexo::Platform;
-  WindowSetup setup{.phone = ReadPhoneFacts(count, arguments)};
-  const std::vector<std::string>& options = setup.phone.arguments;
-  for (std::size_t i = 0; i + 1 < options.size(); ++i) {
-    if (options[i] == "--pictures") setup.pictures = options[i + 1];
-    if (options[i] == "--seconds") setup.pictureSeconds = std::atof(options[i + 1].c_str());
-  }
   try {
+    const WindowSetup setup = ReadSetup(count, arguments);
     Vexo::Pimlo::RegisterGameComponents();
     Window window(setup);
     window.application->Start();

@@ -10,15 +10,18 @@ target_link_libraries(atlas PRIVATE nlohmann_json::nlohmann_json PkgConfig::libr
 add_folder_program(sounds FOLDERS tools/sounds)
 target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile Threads::Threads)
 add_executable(pack tools/pack.cpp)
-target_link_libraries(pack PRIVATE platform)
+target_link_libraries(pack PRIVATE platform command_line)
 
 foreach(maker atlas sounds)
+  target_link_libraries(${maker} PRIVATE command_line)
   target_compile_options(${maker} PRIVATE -O2)  # six minutes of music take too long without
-  if(SANITIZE)  # not these: the libraries that they use leak at their end
-    target_compile_options(${maker} PRIVATE -fno-sanitize=all)
-    target_link_options(${maker} PRIVATE -fno-sanitize=all)
-  endif()
 endforeach()
+if(SANITIZE)  # not the makers, nor what they link: the libraries that they use leak at their end
+  foreach(target atlas sounds command_line)
+    target_compile_options(${target} PRIVATE -fno-sanitize=all)
+    target_link_options(${target} PRIVATE -fno-sanitize=all)
+  endforeach()
+endif()
 
 # Steps depend on the list of their files as well: one that is moved here may be older than what was made before, and one
 # that is gone has no date at all.

@@ -33,6 +33,8 @@
 #include <utility>
 #include <vector>
 
+#include "tools/command_line/command_line.h"
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -437,18 +439,19 @@ void RemoveOthers(const std::map<std::string, std::vector<Sprite>>& atlases, con
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 3) {
-    std::fprintf(stderr, "usage: atlas FOLDER_OF_DRAWINGS FOLDER_OF_ATLASES\n");
-    return 2;
-  }
+  fs::path from, to;
+  Vexo::CommandLine line("Draws the game's sprites into atlases.");
+  line.Add("DRAWINGS", from, "The folder of SVG files");
+  line.Add("ATLASES", to, "The folder that gets the atlases");
+  line.Parse(count, arguments);
   try {
     std::vector<Sprite> sprites;
-    FindSprites(arguments[1], arguments[1], {}, sprites);
+    FindSprites(from, from, {}, sprites);
     std::map<std::string, std::vector<Sprite>> atlases;
     for (Sprite& sprite : sprites) atlases[sprite.measures.atlas].push_back(std::move(sprite));
-    fs::create_directories(arguments[2]);
-    for (const auto& [name, members] : atlases) MakeAtlas(name, members, arguments[2]);
-    RemoveOthers(atlases, arguments[2]);
+    fs::create_directories(to);
+    for (const auto& [name, members] : atlases) MakeAtlas(name, members, to);
+    RemoveOthers(atlases, to);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "atlas: %s\n", error.what());
     return 1;

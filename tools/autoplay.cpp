@@ -16,9 +16,9 @@
 #include "engine/frame/input/hint_player.h"
 #include "engine/frame/stand_in_ui.h"
 #include "platform/base/error.h"
-#include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/record/record.h"
+#include "tools/command_line/command_line.h"
 
 namespace Vexo::Dedoduva {
 namespace {
@@ -34,24 +34,13 @@ struct Options {
   int seed = 1;
 };
 
-Options ReadOptions(const std::vector<std::string>& arguments) {
+Options ReadOptions(int count, char** arguments) {
   Options options;
-  for (std::size_t i = 0; i < arguments.size(); ++i) {
-    const std::string& name = arguments[i];
-    if (!name.starts_with("--")) {
-      options.files.push_back(name);
-      continue;
-    }
-    const std::optional<std::int64_t> number =
-        Platform::ParseWhole(i + 1 < arguments.size() ? arguments[++i] : "");
-    if (name == "--attempts" && number && *number > 0 && *number <= INT32_MAX)
-      options.attempts = static_cast<int>(*number);
-    else if (name == "--seed" && number && *number >= 0 && *number <= INT32_MAX / 2)
-      options.seed = static_cast<int>(*number);
-    else
-      throw Error("Usage: autoplay LEVEL… [--attempts N] [--seed N]");
-  }
-  if (options.files.empty()) throw Error("Usage: autoplay LEVEL… [--attempts N] [--seed N]");
+  CommandLine line("Plays levels by following the shown hint, to see how hard they are.");
+  line.Add("LEVEL", options.files, "The files of the levels");
+  line.Add("--attempts", options.attempts, "How often each level is played", {1, INT32_MAX / 2});
+  line.Add("--seed", options.seed, "The seed of the first attempt", {0, INT32_MAX / 2});
+  line.Parse(count, arguments);
   return options;
 }
 
@@ -115,7 +104,7 @@ Json::Object PlayOften(const std::string& file, const Options& options) {
 int main(int argc, char** argv) {
   using namespace Vexo::Dedoduva;
   try {
-    const Options options = ReadOptions({argv + 1, argv + argc});
+    const Options options = ReadOptions(argc, argv);
     for (const std::string& file : options.files)
       std::cout << Json(PlayOften(file, options)).Text() << std::endl;
   } catch (const Vexo::Platform::Error& error) {

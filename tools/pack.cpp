@@ -16,6 +16,7 @@
 #include "platform/content/packing.h"
 #include "platform/device/files.h"
 #include "platform/record/record.h"
+#include "tools/command_line/command_line.h"
 
 using namespace Vexo::Platform;
 namespace fs = std::filesystem;
@@ -88,12 +89,14 @@ static void Pack(const fs::path& contentFolder, const fs::path& web, const std::
 }
 
 int main(int count, char** arguments) {
-  if (count != 4) {
-    std::fprintf(stderr, "pack CONTENT WEB ENVIRONMENT\n");
-    return 2;
-  }
+  std::string content, web, environment;
+  Vexo::CommandLine line("Packs the built content for the servers and for the application itself.");
+  line.Add("CONTENT", content, "The folder of built content");
+  line.Add("WEB", web, "The folder that gets what each host offers");
+  line.Add("ENVIRONMENT", environment, "The kind of build that the configuration set is for, such as release");
+  line.Parse(count, arguments);
   try {
-    Pack(arguments[1], arguments[2], arguments[3]);
+    Pack(content, web, environment);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "pack: %s\n", error.what());
     return 1;

@@ -6,10 +6,10 @@
 // A recording has its own seed, turns and boosters. The last line also has "End", the outcome that the game
 // would be told, or null when the attempt isn't over.
 
+#include <algorithm>
 #include <cstdio>
 #include <iostream>
 #include <optional>
-#include <set>
 
 #include "engine/frame/engine.h"
 #include "engine/frame/input/recording.h"
@@ -18,24 +18,15 @@
 #include "engine/frame/stand_in_ui.h"
 #include "platform/base/error.h"
 #include "platform/base/log.h"
-#include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/record/record.h"
+#include "tools/command_line/command_line.h"
 
 namespace Vexo::Dedoduva {
 namespace {
 
 using Platform::Error;
 using Platform::Json;
-
-constexpr const char* usage =
-    "Usage: replay FILE [--seed N] [--turns N] [--ticks N] [--at T,T,…] [--frame N]\n"
-    "  FILE     a session recording or a level definition\n"
-    "  --seed   of a level; recordings have their own (1)\n"
-    "  --turns  to start with, instead of the recorded ones or the level's\n"
-    "  --ticks  when to stop, at the latest (36000)\n"
-    "  --at     ticks after which to print the state\n"
-    "  --frame  ticks for each displayed frame (1)\n";
 
 constexpr int mostTicks = 36000;  // ten minutes
 
@@ -44,41 +35,19 @@ struct Options {
   std::optional<int> seed, turns;
   int ticks = mostTicks;
   int ticksPerFrame = 1;
-  std::set<int> at;
+  std::vector<int> at;
 };
 
-int NumberOf(std::string_view option, std::string_view text, int least, int most) {
-  const std::optional<std::int64_t> number = Platform::ParseWhole(text);
-  if (!number || *number < least || *number > most)
-    throw Error(std::string(option) + " needs a number from " + std::to_string(least) + " to " +
-                std::to_string(most) + ", not \"" + std::string(text) + "\"");
-  return static_cast<int>(*number);
-}
-
-Options ReadOptions(const std::vector<std::string>& arguments) {
+Options ReadOptions(int count, char** arguments) {
   Options options;
-  for (std::size_t i = 0; i < arguments.size(); ++i) {
-    const std::string& name = arguments[i];
-    if (!name.starts_with("--") && options.file.empty()) {
-      options.file = name;
-      continue;
-    }
-    const std::string value = i + 1 < arguments.size() ? arguments[++i] : "";
-    if (name == "--seed")
-      options.seed = NumberOf(name, value, INT32_MIN, INT32_MAX);
-    else if (name == "--turns")
-      options.turns = NumberOf(name, value, 0, INT32_MAX / 2);
-    else if (name == "--ticks")
-      options.ticks = NumberOf(name, value, 1, mostTicks);
-    else if (name == "--frame")
-      options.ticksPerFrame = NumberOf(name, value, 1, mostTicks);
-    else if (name == "--at")
-      for (std::string_view tick : Platform::Split(value, ','))
-        options.at.insert(NumberOf(name, tick, 1, mostTicks));
-    else
-      throw Error("Unknown argument \"" + name + "\"\n" + usage);
-  }
-  if (options.file.empty()) throw Error(usage);
+  CommandLine line("Plays a session recording, or a level without any input, and prints how it went.");
+  line.Add("FILE", options.file, "A session recording or a level definition");
+  line.Add("--seed", options.seed, "The seed for a level, instead of 1; recordings have their own", {});
+  line.Add("--turns", options.turns, "Start with so many turns", {0, INT32_MAX / 2});
+  line.Add("--ticks", options.ticks, "When to stop, at the latest", {1, mostTicks});
+  line.Add("--at", options.at, "The ticks after which the state is printed", {1, mostTicks});
+  line.Add("--frame", options.ticksPerFrame, "The ticks of each displayed frame", {1, mostTicks});
+  line.Parse(count, arguments);
   return options;
 }
 
@@ -139,7 +108,7 @@ class Replay {
   }
 
   void PrintIfWanted() {
-    if (options.at.contains(Tick())) Print(DescribeState());
+    if (std::ranges::count(options.at, Tick()) > 0) Print(DescribeState());
   }
 
   static void Print(Json::Object state) { std::cout << Json(std::move(state)).Text() << '\n'; }
@@ -179,7 +148,7 @@ int main(int argc, char** argv) {
   using namespace Vexo::Dedoduva;
   std::unique_ptr<Replay> replay;
   try {
-    const Options options = ReadOptions({argv + 1, argv + argc});
+    const Options options = ReadOptions(argc, argv);
     replay = std::make_unique<Replay>(options, ReadAttempt(options.file, options.seed));
   } catch (const Vexo::Platform::Error& error) {
     std::cerr << error.what() << '\n';

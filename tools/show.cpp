@@ -3,20 +3,22 @@
 //
 //   build/dev/show popups/out_of_turns picture.png
 //   build/dev/show screens/loading --size 864x1920 --at 2.5 picture.png
+//   build/dev/show popups/out_of_turns --language de picture.png
 
-#include <charconv>
-#include <cmath>
 #include <cstdio>
-#include <optional>
+#include <map>
 
+#include "app/text/localized.h"
 #include "platform/canvas/canvas.h"
 #include "platform/device/files.h"
 #include "platform/draw/png.h"
 #include "platform/headless/headless.h"
+#include "platform/record/record.h"
 #include "platform/sdl/window.h"
 #include "platform/world/camera.h"
 #include "platform/world/renderer.h"
 #include "start/game_components.h"
+#include "tools/command_line/command_line.h"
 
 namespace {
 
@@ -25,47 +27,47 @@ using namespace Vexo::Platform;
 struct Wish {
   std::vector<std::string> addresses;
   std::string file;  // empty: a window
-  Vec2 size{1080, 1920};
+  std::string language;  // empty: the texts stay as they were authored
+  Vec2 size;
   double seconds = 1;  // what moves in has arrived by then
 };
 
-std::optional<float> ParseNumber(std::string_view text) {
-  float number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  if (!std::isfinite(number) || number < 0) return std::nullopt;
-  return number;
-}
-
-std::optional<Vec2> ParseSize(std::string_view text) {
-  const std::size_t x = text.find('x');
-  if (x == std::string_view::npos) return std::nullopt;
-  const std::optional<float> width = ParseNumber(text.substr(0, x)), height = ParseNumber(text.substr(x + 1));
-  if (!width || !height || *width < 1 || *height < 1 || *width > 8192 || *height > 8192) return std::nullopt;
-  return Vec2{*width, *height};
-}
-
-std::optional<Wish> ParseArguments(int count, char** arguments) {
+Wish ReadWish(int count, char** arguments) {
   Wish wish;
-  for (int i = 1; i < count; ++i) {
-    const std::string_view argument = arguments[i];
-    if (argument == "--size" || argument == "--at") {
-      if (++i == count) return std::nullopt;
-      const std::optional<Vec2> size = argument == "--size" ? ParseSize(arguments[i]) : wish.size;
-      const std::optional<float> seconds = argument == "--at" ? ParseNumber(arguments[i]) : 0;
-      if (!size || !seconds) return std::nullopt;
-      wish.size = *size;
-      if (argument == "--at") wish.seconds = *seconds;
-    } else {
-      wish.addresses.emplace_back(argument);
-    }
-  }
-  if (!wish.addresses.empty() && wish.addresses.back().ends_with(".png")) {
+  Vexo::CommandLine::Size size{1080, 1920};
+  Vexo::CommandLine line("Shows authored documents as a player would see them.");
+  line.Add("ADDRESS", wish.addresses, "The documents; a FILE.png after them gets a picture in place of the window");
+  line.Add("--size", size, "The size of the picture");
+  line.Add("--at", wish.seconds, "After how many seconds the picture is taken", {0, 3600});
+  line.Add("--language", wish.language, "Show the labels in this language, such as de");
+  line.Parse(count, arguments);
+  wish.size = {static_cast<float>(size[0]), static_cast<float>(size[1])};
+  if (wish.addresses.back().ends_with(".png")) {
     wish.file = std::move(wish.addresses.back());
     wish.addresses.pop_back();
   }
-  if (wish.addresses.empty()) return std::nullopt;
+  if (wish.addresses.empty()) throw Error("no document is named");
   return wish;
+}
+
+using Texts = std::map<std::string, std::string>;
+
+Texts ReadTexts(const std::string& language) {
+  const Asset<std::string> text = GetAsset<std::string>(Run::Current().Get<Content>(), language);
+  if (!text) throw NotFound("there are no texts for the language \"" + language + "\"");
+  return ReadJson<Texts>(*text, language);
+}
+
+// In the game, controllers fill the labels. Here a label gets the text whose key it names, or whose key or
+// English words it shows.
+void Translate(Object& root, const std::string& language) {
+  Texts texts = ReadTexts(language);
+  for (const auto& [key, english] : ReadTexts("en"))
+    if (texts.contains(key)) texts.emplace(english, texts[key]);
+  for (const Vexo::Pimlo::LocalizedText* label : root.AllBelow<Vexo::Pimlo::LocalizedText>())
+    if (label->richText) label->richText->SetText(label->key);
+  for (Text* label : root.AllBelow<Text>())
+    if (const auto found = texts.find(label->GetText()); found != texts.end()) label->SetText(found->second);
 }
 
 // A part of a screen gets a canvas to lie on, and the world a camera that looks at it.
@@ -82,23 +84,23 @@ void PutOnStage(Object& root) {
   }
 }
 
-Task<> Load(std::vector<std::string> addresses) {
-  for (const std::string& address : addresses) {
+Task<> Load(Wish wish) {
+  for (const std::string& address : wish.addresses) {
     const Handle<Scene> scene = co_await Run::Current().Get<Scenes>().Load(address);
     if (!scene)
       throw NotFound("there is no document \"" + address + "\" in " + ContentBesideProgram().string());
     for (Object* root : scene->Roots()) {
       PutOnStage(*root);
+      if (!wish.language.empty()) Translate(*root, wish.language);
       root->SetActive(true);  // popups wait inactive until they are opened
     }
   }
 }
 
 void WritePicture(const Wish& wish) {
-  Vexo::Pimlo::RegisterGameComponents();
   Headless app({.screen = wish.size});
   app.errorsAreExpected = true;
-  const Task<> loading = Load(wish.addresses);
+  const Task<> loading = Load(wish);
   app.RunUntil([&] { return loading.IsOver(); });
   loading.Take();
   app.Run(wish.seconds);
@@ -117,7 +119,7 @@ void WritePicture(const Wish& wish) {
 
 void OpenWindow(const Wish& wish) {
   Window window({.title = wish.addresses.back(), .phone = ReadPhoneFacts(0, nullptr)});
-  const Task<> loading = Load(wish.addresses);
+  const Task<> loading = Load(wish);
   while (window.Frame()) {
     if (loading.IsOver()) loading.Take();
   }
@@ -126,16 +128,13 @@ void OpenWindow(const Wish& wish) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  const std::optional<Wish> wish = ParseArguments(count, arguments);
-  if (!wish) {
-    std::fprintf(stderr, "usage: show ADDRESS... [--size WIDTHxHEIGHT] [--at SECONDS] [FILE.png]\n");
-    return 2;
-  }
   try {
-    if (wish->file.empty())
-      OpenWindow(*wish);
+    const Wish wish = ReadWish(count, arguments);
+    Vexo::Pimlo::RegisterGameComponents();
+    if (wish.file.empty())
+      OpenWindow(wish);
     else
-      WritePicture(*wish);
+      WritePicture(wish);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "show: %s\n", error.what());
     return 1;

@@ -4,12 +4,10 @@
 //   build/dev/watch content/levels/l_0006.json --auto             the hints are followed
 //   build/dev/watch recordings.json --pictures folder --every 30  no window, but a picture every 30 ticks
 //
-// Further options: --size 864x1920, --seed N for a level, --from and --to for the ticks of the first and the
-// last picture. --sheet 6x4 puts so many pictures of the board side by side, to follow a movement.
+// --sheet 6x4 puts so many pictures of the board side by side, to follow a movement; --help tells the rest.
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
@@ -18,7 +16,6 @@
 #include "engine/frame/attempt.h"
 #include "engine/frame/input/hint_player.h"
 #include "engine/frame/input/recording.h"
-#include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/draw/png.h"
 #include "platform/headless/headless.h"
@@ -26,6 +23,7 @@
 #include "platform/world/camera.h"
 #include "puzzle/scene/shown_attempt.h"
 #include "start/game_components.h"
+#include "tools/command_line/command_line.h"
 
 namespace Vexo::Pimlo {
 namespace {
@@ -38,61 +36,28 @@ struct Options {
   std::filesystem::path pictures;  // empty: a window
   int every = 30;
   int from = 0, to = 36000;  // ten minutes
-  Vec2 size{1080, 1920};
+  Vec2 size;
   std::optional<Cell> sheet;
   bool isAuto = false;
   int seed = 1;
 };
 
-int NumberOf(std::string_view text, int least) {
-  const std::optional<std::int64_t> number = ParseWhole(text);
-  if (!number || *number < least || *number > INT32_MAX) throw Error("Not a number: " + std::string(text));
-  return static_cast<int>(*number);
-}
-
-// "1080x1920"
-Cell SizeOf(std::string_view text) {
-  const std::vector<std::string_view> sides = Split(text, 'x');
-  if (sides.size() != 2) throw Error("Not a size: " + std::string(text));
-  return {NumberOf(sides[0], 1), NumberOf(sides[1], 1)};
-}
-
-Options ReadOptions(const std::vector<std::string>& arguments) {
+Options ReadOptions(int count, char** arguments) {
   Options options;
-  for (std::size_t i = 0; i < arguments.size(); i++) {
-    const std::string& name = arguments[i];
-    if (name == "--auto") {
-      options.isAuto = true;
-      continue;
-    }
-    if (!name.starts_with("--")) {
-      options.file = name;
-      continue;
-    }
-    const std::string value = i + 1 < arguments.size() ? arguments[++i] : "";
-    if (name == "--pictures") {
-      options.pictures = value;
-    } else if (name == "--every") {
-      options.every = NumberOf(value, 1);
-    } else if (name == "--from") {
-      options.from = NumberOf(value, 0);
-    } else if (name == "--to") {
-      options.to = NumberOf(value, 0);
-    } else if (name == "--seed") {
-      options.seed = NumberOf(value, 0);
-    } else if (name == "--size") {
-      const Cell size = SizeOf(value);
-      options.size = {static_cast<float>(size.x), static_cast<float>(size.y)};
-    } else if (name == "--sheet") {
-      options.sheet = SizeOf(value);
-    } else {
-      throw Error("Unknown option " + name);
-    }
-  }
-  if (options.file.empty())
-    throw Error(
-        "Usage: watch FILE [--auto] [--seed N] [--size WxH]\n"
-        "                  [--pictures FOLDER [--every N] [--from N] [--to N] [--sheet COLUMNSxROWS]]");
+  CommandLine::Size size{1080, 1920}, sheet{};
+  CommandLine line("Shows a level or a recording on the real board.");
+  line.Add("FILE", options.file, "A level definition or a session recording");
+  line.Add("--auto", options.isAuto, "Follow the hints");
+  line.Add("--seed", options.seed, "The seed for a level; recordings have their own", {.least = 0});
+  line.Add("--pictures", options.pictures, "Open no window, and write pictures into this folder");
+  line.Add("--size", size, "The size of the screen in the pictures");
+  line.Add("--every", options.every, "The ticks between two pictures", {.least = 1});
+  line.Add("--from", options.from, "The tick of the first picture", {.least = 0});
+  line.Add("--to", options.to, "The tick of the last picture", {.least = 0});
+  line.Add("--sheet", sheet, "Put so many columns and rows of pictures into one file");
+  line.Parse(count, arguments);
+  options.size = {static_cast<float>(size[0]), static_cast<float>(size[1])};
+  if (sheet[0] > 0) options.sheet = Cell{sheet[0], sheet[1]};
   return options;
 }
 
@@ -251,7 +216,7 @@ int main(int count, char** arguments) {
   using namespace Vexo::Pimlo;
   try {
     RegisterGameComponents();
-    const Options options = ReadOptions({arguments + 1, arguments + count});
+    const Options options = ReadOptions(count, arguments);
     if (options.pictures.empty())
       OpenWindow(options, ReadAttempt(options));
     else

@@ -16,6 +16,7 @@
 #include <thread>
 
 #include "studio.h"
+#include "tools/command_line/command_line.h"
 
 using Path = std::filesystem::path;
 using Json = nlohmann::ordered_json;
@@ -108,11 +109,25 @@ static void MakeAll(std::vector<Job>& jobs, const Path& to) {
   if (failed) throw std::runtime_error("not all sounds were made");
 }
 
+// Removes what earlier runs have made, so that a deleted sound or library is gone, and nothing else.
+static void RemoveLibraries(const Path& to) {
+  if (!std::filesystem::exists(to)) return;
+  std::vector<Path> libraries;
+  for (const auto& entry : std::filesystem::directory_iterator(to))
+    if (std::filesystem::is_directory(entry.path() / "recordings")) libraries.push_back(entry.path());
+  for (const Path& library : libraries) {
+    std::filesystem::remove_all(library);
+    std::filesystem::remove(library.string() + ".json");
+  }
+}
+
 int main(int count, char** arguments) try {
-  if (count != 3) throw std::runtime_error("usage: sounds FROM TO");
-  const Path from = arguments[1], to = arguments[2];
-  for (const char* folder : {"sounds", "sound_events", "sound_libraries"})
-    std::filesystem::remove_all(to / folder);
+  Path from, to;
+  Vexo::CommandLine line("Makes the game's sounds from their descriptions.");
+  line.Add("FROM", from, "The folder of descriptions, one file for each library");
+  line.Add("TO", to, "The folder that gets libraries, events and recordings");
+  line.Parse(count, arguments);
+  RemoveLibraries(to);
 
   std::vector<Job> jobs;
   for (const auto& entry : std::filesystem::directory_iterator(from)) {
@@ -122,6 +137,7 @@ int main(int count, char** arguments) try {
       events.push_back(library + "/" + sound.name);
       jobs.push_back({library, std::move(sound)});
     }
+    std::filesystem::create_directories(to / library / "recordings");
     WriteText(to / (library + ".json"), Json{{"Clips", events}}.dump(2));
   }
   MakeAll(jobs, to);
