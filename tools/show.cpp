@@ -53,7 +53,7 @@ Wish ReadWish(int count, char** arguments) {
 using Texts = std::map<std::string, std::string>;
 
 Texts ReadTexts(const std::string& language) {
-  const Asset<std::string> text = GetAsset<std::string>(Run::Current().Get<Content>(), language);
+  const Asset<std::string> text = GetAsset<std::string>(Run::Current().Get<Scenes>().Assets(), language);
   if (!text) throw NotFound("there are no texts for the language \"" + language + "\"");
   return ReadJson<Texts>(*text, language);
 }
