@@ -13,7 +13,8 @@ static WindowSetup ReadSetup(int count, char** arguments) {
   bool isAmongFacts = false;  // the game itself looks for these flags among the phone's facts
   Vexo::CommandLine line("The Travelling Paper Theatre.");
   line.Add("--folder", setup.folder, "Keep everything there, instead of among the user's data");
-  line.Add("--pictures", setup.pictures, "Run without a window, and write what would be seen into this folder");
+  line.Add("--pictures", setup.pictures,
+           "Run without a window, and write what would be seen into this folder");
   line.Add("--seconds", setup.pictureSeconds, "How many seconds of the game the pictures show", {.least = 0});
   line.Add("--loading-screen", isAmongFacts, "Stay on the loading screen, to work on it");
   line.Add("--editor", isAmongFacts, "Run as on a developer's desk");

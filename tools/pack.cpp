@@ -93,7 +93,8 @@ int main(int count, char** arguments) {
   Vexo::CommandLine line("Packs the built content for the servers and for the application itself.");
   line.Add("CONTENT", content, "The folder of built content");
   line.Add("WEB", web, "The folder that gets what each host offers");
-  line.Add("ENVIRONMENT", environment, "The kind of build that the configuration set is for, such as release");
+  line.Add("ENVIRONMENT", environment,
+           "The kind of build that the configuration set is for, such as release");
   line.Parse(count, arguments);
   try {
     Pack(content, web, environment);

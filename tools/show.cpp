@@ -26,7 +26,7 @@ using namespace Vexo::Platform;
 
 struct Wish {
   std::vector<std::string> addresses;
-  std::string file;  // empty: a window
+  std::string file;      // empty: a window
   std::string language;  // empty: the texts stay as they were authored
   Vec2 size;
   double seconds = 1;  // what moves in has arrived by then
@@ -36,7 +36,8 @@ Wish ReadWish(int count, char** arguments) {
   Wish wish;
   Vexo::CommandLine::Size size{1080, 1920};
   Vexo::CommandLine line("Shows authored documents as a player would see them.");
-  line.Add("ADDRESS", wish.addresses, "The documents; a FILE.png after them gets a picture in place of the window");
+  line.Add("ADDRESS", wish.addresses,
+           "The documents; a FILE.png after them gets a picture in place of the window");
   line.Add("--size", size, "The size of the picture");
   line.Add("--at", wish.seconds, "After how many seconds the picture is taken", {0, 3600});
   line.Add("--language", wish.language, "Show the labels in this language, such as de");
@@ -53,7 +54,8 @@ Wish ReadWish(int count, char** arguments) {
 using Texts = std::map<std::string, std::string>;
 
 Texts ReadTexts(const std::string& language) {
-  const Asset<std::string> text = GetAsset<std::string>(Run::Current().Get<Scenes>().Assets(), language);
+  Content& content = *Run::Current().Get<Container>().Get<Content>();
+  const Asset<std::string> text = GetAsset<std::string>(content, language);
   if (!text) throw NotFound("there are no texts for the language \"" + language + "\"");
   return ReadJson<Texts>(*text, language);
 }

@@ -12,6 +12,8 @@
 #include "ui/transitions/transition_screen_controller.h"
 #include "ui/widgets/click_button.h"
 #include "ui/widgets/fitting.h"
+#include "ui/widgets/milestone_progress_bar.h"
+#include "ui/widgets/notification_display.h"
 
 namespace Vexo::Pimlo {
 
@@ -26,6 +28,7 @@ void RegisterUiComponents() {
   RegisterComponent<AdvertisementCountdown>();
   RegisterComponent<AnimationEventReceiver>();
   RegisterComponent<BlockingOverlaySceneRoot>();
+  RegisterComponent<ChallengeMileStone>();
   RegisterComponent<ClickButton>();
   RegisterComponent<ClickSlider>();
   RegisterComponent<ClickToggle>();
@@ -40,6 +43,8 @@ void RegisterUiComponents() {
   RegisterComponent<LocalizedImage>();
   RegisterComponent<LocalizedText>();
   RegisterComponent<MaskRaycast>();
+  RegisterComponent<MileStoneProgressBar>();
+  RegisterComponent<NotificationDisplay>();
   RegisterComponent<ParallaxScrollRect>();
   RegisterComponent<ParticleAnimationEvent>();
   RegisterComponent<ParticleHighlight>();

@@ -5,7 +5,7 @@
 #include "platform/draw/material.h"
 #include "platform/scene/template.h"
 #include "puzzle/views/names.h"
-#include "ui/helpers/asset_library.h"
+#include "ui/helpers/libraries.h"
 
 // The art of the puzzle, by what the engine calls the things.
 namespace Vexo::Pimlo {
@@ -20,8 +20,6 @@ using FaceColorLib = EnumSpriteLibrary<FaceColor>;
 using JewelFaceLib = EnumSpriteLibrary<JewelFace>;
 using DonutFaceLib = EnumSpriteLibrary<DonutFace>;
 using BlasterTypeLib = EnumSpriteLibrary<BlasterType>;
-using BoosterTypeLibrary = EnumSpriteLibrary<Dedoduva::BoosterType>;
-using PowerUpTypeLibrary = EnumSpriteLibrary<Dedoduva::PowerUpType>;
 // To tint what is the same for all faces, such as bursts.
 using FaceTints = EnumLibrary<FaceColor, Colour>;
 

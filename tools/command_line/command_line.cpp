@@ -53,7 +53,8 @@ void CommandLine::Add(const std::string& name, double& number, const std::string
 void CommandLine::Add(const std::string& name, std::vector<int>& numbers, const std::string& help,
                       Range range) {
   CLI::Option* option = AddValue(*app, name, numbers, help);
-  option->delimiter(',')->allow_extra_args(false)->type_name("INT,INT")->check(Within(range.least, range.most));
+  option->delimiter(',')->allow_extra_args(false)->type_name("INT,INT")->check(
+      Within(range.least, range.most));
 }
 
 void CommandLine::Add(const std::string& name, Size& size, const std::string& help) {

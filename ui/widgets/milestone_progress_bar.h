@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/canvas/image.h"
+#include "platform/motion/tween.h"
+#include "ui/lists/template_pool.h"
+
+namespace Vexo::Pimlo {
+
+// One medal on the bar below. It is plain until it is won.
+class ChallengeMileStone final : public Platform::Component {
+ public:
+  enum class IconType { Default, Key, Gift, Last };
+
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void Init(IconType type, bool isReached, float scale);
+  void SetCollected();
+
+ private:
+  using Icons = std::vector<Platform::Asset<Platform::Sprite>>;  // the plain one, then the one that is won
+
+  const Icons& IconsOf(IconType type) const;
+
+  Platform::Handle<Platform::Image> icon, checkMark;
+  Icons defaultIcons, noteIcons, giftIcons, lastIcon;
+  Platform::Asset<Platform::Sprite> iconReached;
+};
+
+// The bar that shows how many medals of a challenge are won. It is authored as `widgets/medal_bar`, and
+// spreads its milestones evenly over whatever width it is given.
+class MileStoneProgressBar final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // `keyPosition` is the medal that brings a key, counted from 1.
+  void Init(int count, int progress, int keyPosition);
+  // The bar grows by one medal, which then gets its colours. A full bar stays as it is.
+  Platform::Tween PlayIncrementAnimation(float duration);
+  void Clean();
+
+  static ChallengeMileStone::IconType GetIconType(int position, int count, int keyPosition);
+
+ private:
+  float ShareOf(int medals) const;
+  void ShowBarFront();
+
+  Platform::Handle<Platform::Image> bar;
+  Platform::Handle<Platform::Image> barFrontEmpty, barFrontFilled;  // optional caps of the bar's left end
+  Platform::Handle<DynamicTemplateContainer> mileStoneContainer;
+  float mileStoneScale = 1;
+
+  std::vector<Platform::Handle<ChallengeMileStone>> mileStones;
+  int currentProgress = 0;
+};
+
+}  // namespace Vexo::Pimlo

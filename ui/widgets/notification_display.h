@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/notifications/notification_service.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/tween.h"
+
+namespace Vexo::Pimlo {
+
+// The badge on a button that tells how many things wait behind it. For what can't be counted it shows a
+// trembling "!". It is authored as `widgets/notification_badge`.
+class NotificationDisplay final : public Platform::Component, public INotificationDisplay {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // A hidden badge pops in; one that is shown only changes its label.
+  void Show(int amount) override;
+  void Hide() override;
+
+ private:
+  void StartShake();
+  void StopShake();
+
+  Platform::Handle<Platform::Text> label;
+  Platform::Vec3 shakeRotation{0, 0, 25};  // in degrees
+  Platform::Tween showTween, shakeTween;
+};
+
+}  // namespace Vexo::Pimlo
