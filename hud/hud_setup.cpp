@@ -1,5 +1,9 @@
 #include "hud/hud_setup.h"
 
+#include "hud/bar/hud_animation.h"
+#include "hud/bar/hud_group.h"
+#include "hud/bar/hud_scene_controller.h"
+#include "hud/bar/stamina_hud.h"
 #include "hud/crafting/inventory.h"
 #include "hud/crafting/recipe_card.h"
 #include "hud/rewards/collectible_card.h"
@@ -21,6 +25,13 @@ void RegisterHudComponents() {
   Platform::RegisterComponent<RewardsView>();
   Platform::RegisterComponent<SummaryEntryView>();
   Platform::RegisterComponent<SummaryView>();
+  using Platform::RegisterComponent;
+  RegisterComponent<BadgeHudView>();
+  RegisterComponent<CurrencyHudView>();
+  RegisterComponent<HudAnimationView>();
+  RegisterComponent<HudGroup>();
+  RegisterComponent<HudSceneRoot>();
+  RegisterComponent<StaminaHudView>();
 }
 
 }  // namespace Vexo::Pimlo

@@ -13,7 +13,7 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 using testing::ElementsAre;
 
-class Badges : public testing::Test {
+class BadgeWidgets : public testing::Test {
  protected:
   template <class T>
   T& Make(std::string_view address) {
@@ -22,7 +22,7 @@ class Badges : public testing::Test {
   Game game;
 };
 
-TEST_F(Badges, AnUncountedOneTremblesUntilItGetsANumber) {
+TEST_F(BadgeWidgets, AnUncountedOneTremblesUntilItGetsANumber) {
   auto& badge = Make<NotificationDisplay>("widgets/notification_badge");
   const Text& label = *badge.Owner().FindBelow<Text>();
   badge.Show(0);
@@ -47,7 +47,7 @@ static std::vector<std::string> MedalsOn(const MileStoneProgressBar& bar) {
   return sprites;
 }
 
-TEST_F(Badges, AMedalGetsItsColoursWhenTheBarHasReachedIt) {
+TEST_F(BadgeWidgets, AMedalGetsItsColoursWhenTheBarHasReachedIt) {
   auto& bar = Make<MileStoneProgressBar>("widgets/medal_bar");
   const Image& fill = *bar.Owner().Find("Bar")->Get<Image>();
   bar.Init(5, 0, 1);
@@ -74,7 +74,7 @@ TEST_F(Badges, AMedalGetsItsColoursWhenTheBarHasReachedIt) {
 }
 
 // Those who ask the library don't check its answer.
-TEST_F(Badges, EveryTypeOfLevelHasItsDress) {
+TEST_F(BadgeWidgets, EveryTypeOfLevelHasItsDress) {
   const auto library = GetAsset<MapLevelTypeLibrary>(game.app.content, "level_types");
   for (const MapLevelType type : GetPositiveValues<MapLevelType>()) {
     if (type == MapLevelType::Generic) continue;

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "platform/async/lifetime.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component.h"
+
+namespace Vexo::Platform {
+class Image;
+}
+
+namespace Vexo::Pimlo {
+
+class HudController;
+class ISoundService;
+class TemplatePool;
+
+class HudAnimationView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Image> imageTemplate;  // one flying icon
+  Platform::Handle<Platform::Object> poolRoot;
+  float animationDuration = 0.45f;  // of one icon's flight, in seconds
+
+ private:
+  void Created() override;
+};
+
+// Lets icons fly from a point of the screen into a counter, which counts them as they land. The counter must
+// live as long as this controller; flights end with it.
+class HudAnimationController {
+ public:
+  void Inject(Platform::Injector& i) { i(soundService); }
+  void Init(HudAnimationView& newView);
+
+  // A swarm that brings exactly `amount`. Each icon plays `spawnSoundKey`, if there is one, as it sets off.
+  Platform::Tween Animate(int amount, Platform::Vec2 from, HudController& display,
+                          std::string_view spawnSoundKey = {});
+  Platform::Tween AnimateCurrency(Platform::Vec2 from, HudController& display, int stepSize,
+                                  std::string_view soundKey);
+  // The star plays its sound as it lands.
+  Platform::Tween AnimateStar(Platform::Vec2 from, HudController& display, std::string_view soundKey);
+
+  // How many icons share an amount. One more follows with the remainder.
+  static int GetCoinsAmount(int amount);
+
+ private:
+  Platform::Image& TakeIcon(Platform::Vec2 from, const HudController& display, float scale);
+  Platform::Tween Fly(Platform::Image& icon, HudController& display, int stepSize, float scale, float bulge);
+
+  Platform::Handle<HudAnimationView> view;
+  std::shared_ptr<TemplatePool> pool;
+  ISoundService* soundService = nullptr;
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <vector>
+
+#include "app/config/currency.h"
+#include "platform/async/lifetime.h"
+#include "platform/content/asset.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/component.h"
+
+namespace Vexo::Platform {
+class Button;
+class Image;
+class Text;
+struct Sprite;
+}  // namespace Vexo::Platform
+
+// The counters of the heads-up display. Each is a view in a scene and a controller that fills it.
+namespace Vexo::Pimlo {
+
+class INavigator;
+class LocalizationService;
+class MapStateService;
+class ResourcesStateService;
+class UnlockingService;
+
+class HudView : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> label;
+  Platform::Handle<Platform::Image> icon;
+  Platform::Asset<Platform::Sprite> animationSprite;  // Without one, copies of the icon fly into the counter.
+};
+
+// Shows one number. It reads the player's state only in `Update`; in between, animations count it up.
+class HudController {
+ public:
+  virtual ~HudController() { Dispose(); }
+  virtual void Inject(Platform::Injector& i) { i(localizationService); }
+
+  virtual void Update() = 0;
+  // The counter answers taps, and follows the time, only between these two calls.
+  virtual void AddListeners() {}
+  void RemoveListeners() { listeners.End(); }
+  void Dispose();
+
+  void ShowAmount(int amount);
+  void Increment(int step);
+  // Tells the player that there isn't enough.
+  void Jiggle();
+
+  // Where flying icons land, in the world, and what they look like.
+  Platform::Vec3 GetAnimationTarget() const;
+  const Platform::Asset<Platform::Sprite>& GetViewSprite() const;
+
+ protected:
+  void Init(HudView& newView);
+
+  LocalizationService* localizationService = nullptr;
+
+ private:
+  void StopJiggle();
+
+  Platform::Handle<HudView> view;
+  int cachedValue = 0;         // the number that is shown
+  Platform::Vec2 originalPos;  // from the view's anchors, so that it holds on a screen of any size
+  Platform::Tween jiggleSequence;
+
+ protected:
+  Platform::Lifetime listeners;
+};
+
+class CurrencyHudView : public HudView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  CurrencyType type = CurrencyType::Coins;
+  std::vector<Platform::Handle<Platform::Button>> shopButtons;
+};
+
+// Shows the player's coins, with buttons that open the shop once that is unlocked.
+class CurrencyHudController : public HudController {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Init(CurrencyHudView& newView);
+
+  void Update() override;
+  void AddListeners() override;
+
+ protected:
+  INavigator* navigator = nullptr;
+
+ private:
+  bool IsShopUnlocked() const;
+
+  Platform::Handle<CurrencyHudView> currencyView;
+  ResourcesStateService* resourcesStateService = nullptr;
+  UnlockingService* unlockingService = nullptr;
+};
+
+ENUMERATION(BadgeType, ByName, None, Star, Medal, Key);
+
+class BadgeHudView final : public HudView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  BadgeType type = BadgeType::None;
+};
+
+// Shows the stars of the whole tour, or the keys of the current location. Other types are an error.
+class BadgeHudController final : public HudController {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Init(BadgeHudView& newView);
+
+  void Update() override;
+
+ private:
+  BadgeType type = BadgeType::None;
+  MapStateService* mapStateService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

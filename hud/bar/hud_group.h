@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "hud/bar/hud_displays.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+// One of the bars that the heads-up display can show, with its counters.
+class HudGroup final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("huds", huds); }
+
+  std::vector<Platform::Handle<HudView>> huds;
+};
+
+// Gives each counter of a group its controller, and slides the group in and out.
+class HudGroupController {
+ public:
+  void Inject(Platform::Injector& i) { i(container); }
+  // Hides the group. A counter of keys, or two of one currency, are errors of the scene.
+  void Init(HudGroupType type, HudGroup& newView);
+
+  HudGroupType GroupType() const { return groupType; }
+  // These are null when the group has no such counter.
+  CurrencyHudController* GetCurrencyHudController(CurrencyType type) const;
+  BadgeHudController* GetBadgeHudController() const;
+
+  void UpdateAll();
+  // The counters listen only while the group stands still on the screen.
+  Platform::Tween Show();
+  Platform::Tween Hide();
+
+ private:
+  template <class Controller, class View>
+  Controller& Add(View& hudView);
+  void AddCurrency(CurrencyHudView& hudView);
+  void AddListeners();
+  void RemoveListeners();
+
+  Platform::Container* container = nullptr;
+  HudGroupType groupType = HudGroupType::Undefined;
+  Platform::Handle<HudGroup> view;
+  std::vector<std::shared_ptr<HudController>> huds;
+  std::map<CurrencyType, CurrencyHudController*> currencyHuds;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "app/config/currency.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class BadgeHudController;
+class CurrencyHudController;
+class HudAnimationController;
+class HudAnimationView;
+class HudGroup;
+class HudGroupController;
+class MapStateService;
+class ResourcesStateService;
+class Reward;
+class UnlockingService;
+
+class HudSceneRoot final : public SceneRoot {
+ public:
+  struct HudGroupEntry {
+    HudGroupType type = HudGroupType::Undefined;
+    Platform::Handle<HudGroup> group;
+    void Fields(Platform::FieldVisitor& f);
+  };
+
+  void Fields(Platform::FieldVisitor& f) override;
+
+  std::vector<HudGroupEntry> hudGroups;
+  Platform::Handle<HudAnimationView> animationView;
+};
+
+// The heads-up display: the bar of counters at the top of the map and of a level, which both load it as a
+// sub-scene. It shows the group that the top popup asks for, or else the one of the screen below; see
+// IHudScreen. Counters don't watch the saved game: whoever changes a currency calls `UpdateAll`.
+class HudSceneController final : public SceneController<HudSceneRoot>, public IStackChangedListener {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(container, popupStackService, unlockingService, resourcesStateService, mapStateService);
+  }
+
+  // Begins without a group. What it makes lasts until the scene is closed, or until the next `Init`.
+  void Init();
+
+  // Slides the present group out and that one in, with fresh numbers if `update` is set. A request for the
+  // present group does nothing, and neither does any before the introduction has unlocked the bar.
+  void TryPlayShowGroupAnimation(HudGroupType groupType, bool update);
+  void Hide();
+  HudGroupType GetActiveHudGroupType() const;
+  bool IsVisible() const { return IsSceneRootActive(); }
+  void SetVisible(bool isVisible) { SetSceneRootActive(isVisible); }
+
+  // These are about the active group, and do nothing or give null when it has no such counter.
+  void UpdateAll();
+  void Update(CurrencyType type);
+  void Jiggle(CurrencyType type);
+  CurrencyHudController* GetCurrencyHudController(CurrencyType type) const;
+  // The stars of the map's group.
+  BadgeHudController* GetBadgeHudController() const;
+
+  // Shows the coins as they were before `amount` was added, so that it can fly in.
+  void PrepareForCurrencyAnimation(int amount);
+  // `from` is a place on the screen, such as an element's world position. The tween is none when no group has
+  // a counter for the reward.
+  Platform::Tween PlayAddCurrencyAnimation(const Reward& reward, Platform::Vec2 from);
+  Platform::Tween PlayAddStarAnimation(Platform::Vec2 from);
+
+ private:
+  void OnStackChanged(IPopupSceneController* stackTop) override;
+  void SwitchTo(HudGroupController* group, bool update);
+  HudGroupController* FindGroup(HudGroupType type) const;
+  HudGroupController* GetHudGroupWithFallback(CurrencyType type, HudGroupType fallback) const;
+  void Clear();
+
+  Platform::Container* container = nullptr;
+  PopupStackService* popupStackService = nullptr;
+  UnlockingService* unlockingService = nullptr;
+  ResourcesStateService* resourcesStateService = nullptr;
+  MapStateService* mapStateService = nullptr;
+
+  std::map<HudGroupType, std::shared_ptr<HudGroupController>> hudGroups;
+  std::shared_ptr<HudAnimationController> animationController;
+  HudGroupController* activeHudGroup = nullptr;  // shown, or on its way in
+  Platform::Tween hudAnimationSequence;
+};
+
+}  // namespace Vexo::Pimlo

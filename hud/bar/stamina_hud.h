@@ -1,0 +1,60 @@
+#pragma once
+
+#include <optional>
+
+#include "app/life/life_cycle_service.h"
+#include "hud/bar/hud_displays.h"
+#include "platform/base/time.h"
+
+namespace Vexo::Pimlo {
+
+class ClickButton;
+class RestedBonusStateService;
+class StaminaHudView;
+
+// Shows the player's stamina as a number and a bar, with the time until the next refill. A tap opens the
+// stamina popup. It serves the heads-up display and the rested panel of popups alike.
+class StaminaHudController final : public CurrencyHudController, public IUpdateHandler {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Init(StaminaHudView& newView);
+
+  // Reading the stamina also adds a refill that is due.
+  void Update() override;
+  void AddListeners() override;
+  // Shows another amount until the next `Update`, and ends when the bar has arrived there.
+  Platform::Task<> PlayStaminaBarAnimation(int newAmount);
+
+ private:
+  void OnUpdate(float deltaTime) override;
+
+  Platform::Handle<StaminaHudView> staminaView;
+  bool isEnergyFull = false;
+  LifeCycleService* lifeCycleService = nullptr;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+};
+
+class StaminaHudView final : public CurrencyHudView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // These give the bar's movement, which is none for an empty bar. Asking for the same amount again doesn't
+  // begin it anew.
+  Platform::Tween SetBarFill(int newAmount, int max);
+  Platform::Tween PlayStaminaChangeAnimation(int newAmount, int max);
+  void SetTimeLabel(Platform::Span time, const LocalizationService& localization);
+  void SetTimeLabelFull(const LocalizationService& localization);
+
+  Platform::Handle<Platform::Text> timerLabel;
+  Platform::Handle<Platform::Image> progressBar;
+  Platform::Handle<ClickButton> backgroundButton;
+
+ private:
+  float progressBarAnimDuration = 0.3f;
+  Platform::Gradient progressBarColors;  // over the share of the bar that is filled
+
+  std::optional<float> targetFill;
+  Platform::Tween barTween;
+};
+
+}  // namespace Vexo::Pimlo
