@@ -99,6 +99,7 @@ Task<> Bootstrap::Start() {
   container.Create<StartSessionCommand>()->Execute();
   // PENDING(debug): RunTestLabCommand.
   SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
+  hasStarted = true;
   if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
     container.Create<PlayLevelsCommandAsync>()->Execute().Detach();
 }

@@ -27,6 +27,8 @@ class InitialResources final : public Platform::Component {
 class Bootstrap final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("initialResources", initialResources); }
+  // True once all services stand. The first screen is opened after that.
+  bool HasStarted() const { return hasStarted; }
 
  private:
   void Enabled() override { RunWhileEnabled(Start()); }
@@ -35,6 +37,7 @@ class Bootstrap final : public Platform::Component {
   Platform::Task<bool> StartGuarded();
 
   Platform::Handle<InitialResources> initialResources;
+  bool hasStarted = false;
 };
 
 }  // namespace Vexo::Pimlo

@@ -25,9 +25,9 @@ LogBook::LogBook()
 
 LogBook::~LogBook() { RemoveLogListener(listener); }
 
-std::vector<LogLine> LogBook::Lines() const {
+std::vector<LogLine> LogBook::Lines(std::size_t skipped) const {
   std::lock_guard lock(mutex);
-  return lines;
+  return {lines.begin() + static_cast<std::ptrdiff_t>(std::min(skipped, lines.size())), lines.end()};
 }
 
 std::vector<std::string> LogBook::Lines(LogKind kind) const {
@@ -171,9 +171,8 @@ void Headless::Lift(Vec2 point, int finger) const {
 }
 
 void Headless::CheckLog() {
-  const std::vector<LogLine> lines = log.Lines();
-  while (checkedLines < lines.size()) {
-    const LogLine& line = lines[checkedLines++];
+  for (const LogLine& line : log.Lines(checkedLines)) {
+    checkedLines++;
     const bool isError =
         line.kind == LogKind::Error || line.kind == LogKind::Assert || line.kind == LogKind::Exception;
     if (isError && !errorsAreExpected) throw Error("The game logged an error: " + line.condition);

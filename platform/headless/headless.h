@@ -34,7 +34,8 @@ class LogBook {
   LogBook(const LogBook&) = delete;
   LogBook& operator=(const LogBook&) = delete;
 
-  std::vector<LogLine> Lines() const;
+  // Without the first `skipped` ones.
+  std::vector<LogLine> Lines(std::size_t skipped = 0) const;
   // The conditions of all lines of one kind.
   std::vector<std::string> Lines(LogKind kind) const;
 

@@ -6,6 +6,10 @@
 #include "puzzle/scene/dedoduva_assets.h"
 #include "puzzle/scene/dedoduva_input_receiver.h"
 
+namespace Vexo::Dedoduva {
+class Engine;
+}
+
 namespace Vexo::Pimlo {
 
 class GoalFlights;
@@ -19,6 +23,8 @@ class DedoduvaSceneRoot final : public SceneRoot {
   Vec2 GetScreenPosition(Vec2 boardPosition) const;
   // Of one square, in units of the canvas.
   float GetSquareScreenWidth(const Object& canvas) const;
+
+  Dedoduva::Engine* engine = nullptr;  // of the attempt on the board, or null
 
   Platform::Handle<Object> board;  // above all views; its units are squares
   Platform::Handle<DedoduvaInputReceiver> input;

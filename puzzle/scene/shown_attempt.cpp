@@ -13,7 +13,7 @@ ShownAttempt::ShownAttempt(DedoduvaSceneRoot& root, Dedoduva::EngineSetup setup)
   setup.board = root.board.Get();
   setup.assets = root.assets.Get();
   setup.backgroundTint = Colour();
-  engine.emplace(std::move(setup));
+  root.engine = &engine.emplace(std::move(setup));
   FitCamera(root, engine->contexts.dedoduva.Grid(),
             [strip = root.strip] { return strip->GetBoardViewPortRect(); });
   root.boardScaler->Scale();
@@ -22,6 +22,7 @@ ShownAttempt::ShownAttempt(DedoduvaSceneRoot& root, Dedoduva::EngineSetup setup)
 // The views go first, since they still look at their tokens.
 ShownAttempt::~ShownAttempt() {
   if (!scene) return;
+  scene->engine = nullptr;
   scene->flights->Clear();
   for (Object* view : scene->board->Children()) Platform::Destroy(*view);
   scene->strip->Clear();

@@ -110,7 +110,7 @@ TEST(Restart, BeginsWithoutTheOldMusic) {
 }
 
 TEST(Restart, LeavesNothingBehind) {
-  Game game({}, Game::Until::FirstLevel);
+  Game game({}, Game::Until::FirstScreen);
   const auto restart = [&] {
     game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
     game.Run(2);

@@ -86,7 +86,7 @@ class WildPlayer {
         return app.MoveClock(Span::Days(chance.Range(-400, 400)));
       default:
         Container& container = Run::Current().Get<Container>();
-        if (Happens(0.3f) && container.Get<RestartDisposals>())
+        if (Happens(0.3f) && container.Has<RestartDisposals>())
           container.Create<ReloadApplicationCommand>()->Execute();
     }
   }

@@ -1,41 +1,68 @@
 #pragma once
 
+#include <source_location>
+#include <string>
+
+#include "app/scene/scene_controller_service.h"
 #include "app/text/localization_service.h"
 #include "platform/headless/headless.h"
 #include "start/game_components.h"
+#include "tests/support/player.h"
 
 namespace Vexo::Pimlo {
 
-// The started game without a window, as its player has it. It stays at the loading screen, so that a test has
-// the stage to itself, or goes on to the first level.
+// The started game without a window, with a player in front of it. Tests and tools share this class. Every
+// wait throws when its time is up, and names the line that called it.
+//
+//   Game game(Game::Saved{WriteJson(state)}, Game::Until::FirstScreen);
+//   game.player.Tap(Words("General_Button_Ok"));
 class Game {
  public:
-  enum class Until { LoadingScreen, FirstLevel };
+  using Place = std::source_location;
 
-  explicit Game(Platform::HeadlessSetup setup = {}, Until until = Until::LoadingScreen)
-      : app((RegisterGameComponents(), With(std::move(setup), until))) {
-    app.application.Start();
-    app.RunUntil([&] { return Get<LocalizationService>() && Get<LocalizationService>()->IsInitialized(); });
-    app.Step();
-  }
+  enum class Until {
+    Launch,         // nothing is waited for, so that a test can take part in the start-up
+    LoadingScreen,  // the start-up has ended and opens no screen, so that a test has the stage to itself
+    FirstScreen,    // the game has gone on as it does for a player, and nothing covers it any more
+  };
+  // The saved game that the device has at the start, as JSON.
+  struct Saved {
+    explicit Saved(std::string text) : text(std::move(text)) {}
+    std::string text;
+  };
+
+  // Prepares the device and scripts the services before the game starts.
+  using Prepare = std::function<void(Platform::Headless&)>;
+
+  explicit Game(Platform::HeadlessSetup setup = {}, Until until = Until::LoadingScreen,
+                const Prepare& prepare = {}, Place place = Place::current());
+  explicit Game(const Saved& saved, Until until = Until::LoadingScreen, Platform::HeadlessSetup setup = {},
+                const Prepare& prepare = {}, Place place = Place::current());
+
+  // Waits for the end of the start-up, also of the one after a restart.
+  void AwaitStart(Place place = Place::current());
 
   template <class Service>
   Service* Get() {
-    return Platform::Run::Current().Get<Platform::Container>().TryGet<Service>();
+    return Platform::Run::Current().Get<Platform::Container>().Get<Service>();
   }
   void Run(double seconds) { app.Run(seconds); }
-  template <class Test>
-  void RunUntil(Test test) {
-    app.RunUntil(test);
+  void RunUntil(const std::function<bool()>& test, double limit = 10, Place place = Place::current()) {
+    app.RunUntil(test, limit, place);
+  }
+  // Runs until the task is over, and gives its result or throws its error.
+  template <class T>
+  T Await(const Platform::Task<T>& task, double limit = 10, Place place = Place::current()) {
+    RunUntil([&] { return task.IsOver(); }, limit, place);
+    return task.Take();
+  }
+  template <class Controller>
+  Controller* Load(Place place = Place::current()) {
+    return Await(Get<SceneControllerService>()->LoadAsync<Controller>(), 10, place);
   }
 
   Platform::Headless app;
-
- private:
-  static Platform::HeadlessSetup With(Platform::HeadlessSetup setup, Until until) {
-    if (until == Until::LoadingScreen) setup.phone.arguments.push_back("--loading-screen");
-    return setup;
-  }
+  Player player{app};
 };
 
 }  // namespace Vexo::Pimlo

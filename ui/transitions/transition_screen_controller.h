@@ -27,6 +27,8 @@ class TransitionScreenController {
   Platform::Task<> Show(TransitionScreenType type);
   // Ends when everything is to be seen again.
   Platform::Task<> Hide();
+  // True when nothing is covered, not even in part.
+  bool IsClear() const { return !isVisible && movement.IsOver(); }
 
   // Before `Show`: the key of the hint that the level wants, or nothing for any.
   void PrepareHintForIris(std::string_view enforcedHint);

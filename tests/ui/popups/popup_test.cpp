@@ -12,14 +12,7 @@ using namespace Platform;
 
 class PopupTest : public testing::Test {
  protected:
-  template <class T>
-  T Await(const Task<T>& task) {
-    game.RunUntil([&] { return task.IsOver(); });
-    return task.Take();
-  }
-  PopupMessageSceneController* Load() {
-    return Await(game.Get<SceneControllerService>()->LoadAsync<PopupMessageSceneController>());
-  }
+  PopupMessageSceneController* Load() { return game.Load<PopupMessageSceneController>(); }
 
   Game game;
   PopupMessageSceneController* popup = Load();
@@ -41,7 +34,7 @@ TEST_F(PopupTest, SlidesInAsksAndSlidesOut) {
   ASSERT_TRUE(popup->IsSceneRootActive());
   game.app.Tap("PopupMessage/Panel/Buttons/Second");
   game.app.Step();
-  EXPECT_EQ(Await(answer), PopupResult::Confirmed);
+  EXPECT_EQ(game.Await(answer), PopupResult::Confirmed);
   EXPECT_EQ(stack->StackTop(), nullptr);
   EXPECT_FALSE(popup->IsSceneRootActive());
 }
@@ -65,7 +58,7 @@ TEST_F(PopupTest, MayBeAnsweredWhileItOpens) {
   game.Run(0.2);
   popup->sceneRoot->buttons[0]->Click();
   popup->sceneRoot->buttons[0]->Click();
-  Await(notice);
+  game.Await(notice);
   game.Run(1);
   EXPECT_EQ(popup->sceneRoot->closeButton->clicked.Count(), 0u);
   EXPECT_EQ(stack->StackTop(), nullptr);
@@ -90,7 +83,7 @@ TEST_F(PopupTest, TakenAwayAtAnyMomentItCancelsAllWhoAsk) {
       game.Run(moment == Moment::Opening ? 0.2 : 1);
       if (moment == Moment::Closing) popup->Close();
       game.Run(0.1);
-      Await(game.Get<SceneControllerService>()->UnloadAsync<PopupMessageSceneController>(option));
+      game.Await(game.Get<SceneControllerService>()->UnloadAsync<PopupMessageSceneController>(option));
       game.Run(1);
       EXPECT_EQ(story, "guard guard ");
       EXPECT_EQ(stack->StackTop(), nullptr);

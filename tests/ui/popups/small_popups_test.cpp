@@ -18,19 +18,12 @@ using namespace Platform;
 
 class SmallPopupsTest : public testing::Test {
  protected:
-  template <class Controller>
-  Controller* Load() {
-    const Task<Controller*> loading = game.Get<SceneControllerService>()->LoadAsync<Controller>();
-    game.RunUntil([&] { return loading.IsOver(); });
-    return loading.Take();
-  }
-
   Game game;
   PopupStackService* stack = game.Get<PopupStackService>();
 };
 
 TEST_F(SmallPopupsTest, AToastLeavesByItselfAndTakesAllItsShowingsAlong) {
-  auto* toast = Load<PopupToastSceneController>();
+  auto* toast = game.Load<PopupToastSceneController>();
   toast->ShowAndAwait("PopupToast_Out_Of_Moves", "PopupToast_Shuffling").Detach();
   game.Run(1);
   EXPECT_EQ(game.app.ShownTexts().back(), "No moves left");
@@ -46,7 +39,7 @@ TEST_F(SmallPopupsTest, AToastLeavesByItselfAndTakesAllItsShowingsAlong) {
 }
 
 TEST_F(SmallPopupsTest, AToastThatComesInTheLastMomentOfAnotherIsSeen) {
-  auto* toast = Load<PopupToastSceneController>();
+  auto* toast = game.Load<PopupToastSceneController>();
   const auto show = [&] { toast->ShowAndAwait("PopupToast_Cancelled").Detach(); };
   int frames = 0;
   for (show(); toast->IsSceneRootActive(); frames++) game.app.Step();
@@ -58,7 +51,7 @@ TEST_F(SmallPopupsTest, AToastThatComesInTheLastMomentOfAnotherIsSeen) {
 }
 
 TEST_F(SmallPopupsTest, AClosedToastFreesTheBackKeyAtOnce) {
-  auto* toast = Load<PopupToastSceneController>();
+  auto* toast = game.Load<PopupToastSceneController>();
   toast->ShowAndAwait("PopupToast_Cancelled").Detach();
   toast->ShowAndAwait("PopupToast_Cancelled").Detach();
   const Task<> unloading =
@@ -80,8 +73,8 @@ TEST_F(SmallPopupsTest, TheBackKeyReachesTheMapOnlyWhenNothingIsOpen) {
     game.Run(0.1);
     return map.presses;
   };
-  auto* message = Load<PopupMessageSceneController>();
-  auto* toast = Load<PopupToastSceneController>();
+  auto* message = game.Load<PopupMessageSceneController>();
+  auto* toast = game.Load<PopupToastSceneController>();
   const Task<> notice = message->ShowAndAwait("a", "b");
   game.Run(1);
   toast->ShowAndAwait("PopupToast_Cancelled").Detach();
@@ -96,11 +89,11 @@ TEST_F(SmallPopupsTest, TheBackKeyReachesTheMapOnlyWhenNothingIsOpen) {
 }
 
 TEST_F(SmallPopupsTest, ARestartForgetsAnOpenQuestion) {
-  Load<PopupMessageSceneController>()->ShowAndAwait("a", "b").Detach();
+  game.Load<PopupMessageSceneController>()->ShowAndAwait("a", "b").Detach();
   game.Run(1);
   game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
   game.Run(2);
-  auto* popup = Load<PopupMessageSceneController>();
+  auto* popup = game.Load<PopupMessageSceneController>();
   EXPECT_FALSE(popup->IsSceneRootActive());
   const Task<> notice = popup->ShowAndAwait("a", "b");
   game.Run(1);
@@ -111,7 +104,7 @@ TEST_F(SmallPopupsTest, ARestartForgetsAnOpenQuestion) {
 
 // A purchase waits for its answer while a sign-in wants to tell something.
 TEST_F(SmallPopupsTest, TheNextMessageWaitsForTheLastOne) {
-  auto* popup = Load<PopupMessageSceneController>();
+  auto* popup = game.Load<PopupMessageSceneController>();
   const Task<> first = popup->ShowAndAwait("first", "one");
   const Task<> second = popup->ShowAndAwait("second", "two");
   game.Run(1);
@@ -127,10 +120,10 @@ TEST_F(SmallPopupsTest, TheNextMessageWaitsForTheLastOne) {
 }
 
 TEST_F(SmallPopupsTest, TheOverlayTakesEveryTap) {
-  auto* popup = Load<PopupOutOfContentSceneController>();
+  auto* popup = game.Load<PopupOutOfContentSceneController>();
   const Task<> message = popup->ShowMessage();
   game.Run(1);
-  auto* overlay = Load<BlockingOverlaySceneController>();
+  auto* overlay = game.Load<BlockingOverlaySceneController>();
   overlay->SetSceneRootActive(true);
   int taps = 0;
   const Vec2 button = popup->sceneRoot->buttons[0]->Owner().WorldPosition().XY();
@@ -175,7 +168,7 @@ class PopupTextsTest : public SmallPopupsTest {
 };
 
 TEST_F(PopupTextsTest, FitTheMessage) {
-  auto* popup = Load<PopupMessageSceneController>();
+  auto* popup = game.Load<PopupMessageSceneController>();
   const PopupMessageSceneRoot& root = *popup->sceneRoot;
   popup->SetSceneRootActive(true);
   root.buttons[0]->Owner().SetActive(true);
@@ -198,7 +191,7 @@ TEST_F(PopupTextsTest, FitTheMessage) {
 }
 
 TEST_F(PopupTextsTest, FitTheToast) {
-  auto* toast = Load<PopupToastSceneController>();
+  auto* toast = game.Load<PopupToastSceneController>();
   toast->SetSceneRootActive(true);
   for (const char* beginning : {"PopupToast_", "Toast_"})
     ForAll(beginning, [&](const std::string& text) {

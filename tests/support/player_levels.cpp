@@ -1,0 +1,63 @@
+// How the player plays a level: the hint is read from the engine, and the move is made with a finger.
+
+#include "engine/frame/attempt.h"
+#include "engine/frame/directions.h"
+#include "engine/frame/engine.h"
+#include "engine/frame/input/hint_player.h"
+#include "platform/canvas/canvas.h"
+#include "platform/canvas/touches.h"
+#include "puzzle/scene/dedoduva_scene_root.h"
+#include "tests/support/player.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// Null when no attempt is on the screen.
+static const DedoduvaSceneRoot* ShownLevel() {
+  for (const Scene* scene : Run::Current().Get<Scenes>().All())
+    for (const Object* object : scene->Roots())
+      if (const auto* root = object->Get<DedoduvaSceneRoot>(); root && root->IsRunning() && root->engine)
+        return root;
+  return nullptr;
+}
+
+static bool ReachesBoard(const DedoduvaSceneRoot& level, Vec2 point) {
+  return Run::Current().Get<Touches>().WhatHinders(level.input->Owner(), point).empty();
+}
+
+bool Player::TryMove() {
+  const DedoduvaSceneRoot* level = ShownLevel();
+  if (!level || IsLevelOver(level->engine->contexts.dedoduva)) return false;
+  Dedoduva::HintPlayer hints;
+  hints.context = &level->engine->contexts.dedoduva;
+  const Dedoduva::DedoduvaInputEvent move = hints.ReadCurrentEvent(0);
+  if (move.inputType == Dedoduva::InputEventType::None) return false;
+
+  const Vec2 square{static_cast<float>(move.position.x), static_cast<float>(move.position.y)};
+  const Vec2 from = level->GetScreenPosition(square);
+  if (!ReachesBoard(*level, from)) return false;
+  if (move.inputType == Dedoduva::InputEventType::Swap) {
+    DragBetween(from, level->GetScreenPosition(square + Dedoduva::ToVector2(move.direction)), 0);
+  } else {
+    app.Tap(from);
+    app.Tap(from);
+  }
+  app.Run(0.1);  // the board notices the move a little later
+  return true;
+}
+
+bool Player::PlayLevel(Place place) {
+  constexpr int mostMoves = 500;  // far more than a level has turns: the board has stopped taking them
+  const auto isOver = [] { return ShownLevel() && IsLevelOver(ShownLevel()->engine->contexts.dedoduva); };
+  WaitUntilFree([&] { return TryMove() ? "" : "there is no level that can be played"; }, place);
+  for (int moves = 1; !isOver(); moves++) {
+    if (moves == mostMoves)
+      throw Error(fmt::format("{}:{}: the level does not end", place.file_name(), place.line()));
+    WaitUntilFree([&] { return isOver() || TryMove() ? "" : "the level offers no move that can be made"; },
+                  place);
+  }
+  return IsLevelWon(ShownLevel()->engine->contexts.dedoduva);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/draw/texture.h"
+#include "tests/support/game.h"
+
+namespace Vexo::Pimlo {
+
+class Visit;
+
+// One thing to be looked at in the started game. `open` gets the game there and calls `Look`.
+struct Exhibit {
+  std::string name;
+  void (*open)(Visit& visit);
+  // It is then opened a second time, small and with `Visit::moves` set, for a strip of moments.
+  bool moves = false;
+  Game::Until from = Game::Until::FirstScreen;
+  // Gives the JSON of the saved game to start from. Without it the player is new.
+  std::function<std::string()> savedGame = nullptr;
+};
+
+// Every file in this folder lists its own exhibits, and is found by the build:
+//
+//   const Exhibits exhibits{{"shop", &Shop}, {.name = "shop_offer", .open = &Offer, .savedGame =
+//   &RichPlayer}};
+struct Exhibits {
+  Exhibits(std::initializer_list<Exhibit> exhibits) { All().insert(All().end(), exhibits); }
+  static std::vector<Exhibit>& All();
+};
+
+// The game of one exhibit, with its player, and a camera in front of it.
+class Visit : public Game {
+ public:
+  struct Setup {
+    std::string language = "en";
+    Platform::Vec2 size{1080, 1920};
+    bool moves = false;
+    bool draws = true;
+  };
+
+  Visit(const Exhibit& exhibit, const Setup& setup);
+
+  // Lets so much time pass and takes a picture.
+  void Look(double seconds);
+  void Look(int times, double seconds);
+  // All pictures side by side.
+  Platform::Bitmap Sheet() const;
+
+  const bool moves;
+
+ private:
+  const bool draws;
+  std::vector<Platform::Bitmap> pictures;
+};
+
+}  // namespace Vexo::Pimlo

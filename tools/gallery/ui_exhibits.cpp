@@ -1,0 +1,89 @@
+#include "app/text/loca_keys.h"
+#include "tools/gallery/exhibit.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
+#include "ui/popups/popup_message_scene_controller.h"
+#include "ui/popups/popup_toast_scene_controller.h"
+#include "ui/transitions/transition_screen_controller.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+void LoadingScreen(Visit& visit) {
+  visit.Look(0.5);
+  if (!visit.moves) return;
+  visit.Get<TransitionScreenController>()->Hide().Detach();
+  visit.Look(6, 0.1);
+}
+
+void Message(Visit& visit) {
+  auto* popup = visit.Load<PopupMessageSceneController>();
+  popup
+      ->ShowAndAwait(LocaKeys::PopupMessage_Title_Update, LocaKeys::PopupMessage_Body_RecommendedUpdate,
+                     LocaKeys::PopupMessage_Button_Update, true)
+      .Detach();
+  if (!visit.moves) return visit.Look(1);
+  visit.Look(15, 0.03);
+  popup->Close();
+  visit.Look(8, 0.04);
+}
+
+void Question(Visit& visit) {
+  visit.Load<PopupMessageSceneController>()
+      ->ShowAndAwait(LocaKeys::PopupMessage_Title_Notice, "PopupMessage_Body_TransactionTimedOut",
+                     LocaKeys::General_Button_Restart, LocaKeys::PopupMessage_Button_Contact)
+      .Detach();
+  visit.Look(1);
+}
+
+void OutOfContent(Visit& visit) {
+  visit.Load<PopupOutOfContentSceneController>()->ShowMessage().Detach();
+  visit.Look(1);
+}
+
+void Toast(Visit& visit) {
+  auto* toast = visit.Load<PopupToastSceneController>();
+  if (!visit.moves) {
+    toast->ShowAndAwait("Toast_Ad_Skipped").Detach();
+    return visit.Look(1);
+  }
+  toast->ShowAndAwait("PopupToast_Out_Of_Moves", "PopupToast_Shuffling").Detach();
+  visit.Look(14, 0.033);
+  visit.Look(1.15);
+  visit.Look(9, 0.033);
+  visit.Look(1.4);
+  visit.Look(7, 0.033);
+}
+
+void Overlay(Visit& visit) {
+  visit.Load<BlockingOverlaySceneController>()->SetSceneRootActive(true);
+  if (!visit.moves) return visit.Look(2);
+  visit.Look(0.5);
+  visit.Look(15, 0.08);
+}
+
+void Iris(Visit& visit) {
+  auto* transition = visit.Get<TransitionScreenController>();
+  visit.Await(transition->Hide());
+  visit.Load<PopupOutOfContentSceneController>()->ShowMessage().Detach();
+  visit.Look(1);
+  transition->PrepareHintForIris(visit.moves ? "Bomb" : "Wheel");
+  transition->Show(TransitionScreenType::IrisFade).Detach();
+  if (!visit.moves) return visit.Look(2);
+  visit.Look(15, 0.067);
+  transition->Hide().Detach();
+  visit.Look(1.9);
+  visit.Look(8, 0.067);
+}
+
+const Exhibits exhibits{
+    {.name = "loading", .open = &LoadingScreen, .moves = true, .from = Game::Until::LoadingScreen},
+    {.name = "message", .open = &Message, .moves = true},
+    {.name = "question", .open = &Question},
+    {.name = "out_of_content", .open = &OutOfContent},
+    {.name = "toast", .open = &Toast, .moves = true},
+    {.name = "overlay", .open = &Overlay, .moves = true},
+    {.name = "iris", .open = &Iris, .moves = true},
+};
+
+}  // namespace
+}  // namespace Vexo::Pimlo
