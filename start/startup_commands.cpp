@@ -22,6 +22,7 @@
 #include "platform/device/phone.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
+#include "state/admin/admin_commands_service.h"
 #include "state/collectibles/collectible_service.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/crafting/crafting_state_service.h"
@@ -94,9 +95,12 @@ Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   gameStateService->Init();
   GameState& gameState = gameStateService->Load();
   container->Get<SessionTrackingService>()->TrackFirstTouch(gameState);
-  if (co_await gameStateService->SynchronizeGameStates(false)) co_return true;
+  if (co_await gameStateService->SynchronizeGameStates()) co_return true;
   container->Create<MigrationCommand>()->Init(gameState).Execute();
-  // PENDING(storage): load and run the admin commands of the context AppStart; answer true when they ask to.
+  auto* adminCommandsService = container->Get<IAdminCommandsService>();
+  co_await adminCommandsService->LoadAdminCommands();
+  if (co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::AppStart))
+    co_return true;
   HandOut(gameState);
   container->Get<ShaderTimer>()->Init();
   co_return false;

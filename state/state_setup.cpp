@@ -2,6 +2,11 @@
 
 #include "platform/inject/injector.h"
 #include "platform/scene/component.h"
+#include "state/admin/admin_commands_service.h"
+#include "state/cloud/cloud_game_state.h"
+#include "state/cloud/firebase_game_state_service.h"
+#include "state/cloud/player_record.h"
+#include "state/cloud/popup_merge_scene_controller.h"
 #include "state/collectibles/collectible_service.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/commands/cheats.h"
@@ -14,7 +19,6 @@
 #include "state/player/resources_state_service.h"
 #include "state/pursuits/daily_pursuit_state_service.h"
 #include "state/rewards/reward_bundle_service.h"
-#include "state/saving/firebase_game_state_service.h"
 #include "state/saving/local_game_state.h"
 #include "state/tracking/session_tracking_service.h"
 
@@ -22,7 +26,10 @@ namespace Vexo::Pimlo {
 
 void BindStateServices(Platform::Container& container) {
   container.Bind<LocalGameState>();
+  container.Bind<PlayerRecord, IDebugStorageService>().To<PlayerRecord>();
+  container.Bind<CloudGameState>();
   container.Bind<IGameStateService>().To<FirebaseGameStateService>();
+  container.Bind<IAdminCommandsService>().To<AdminCommandsService>();
   container.Bind<GameStateInfoService>();
   container.Bind<ResourcesStateService>();
   container.Bind<IDedoduvaLevelConfigService>().To<DedoduvaLevelConfigService>();
@@ -38,6 +45,9 @@ void BindStateServices(Platform::Container& container) {
   container.Bind<SessionTrackingService>();
 }
 
-void RegisterStateComponents() {}
+void RegisterStateComponents() {
+  Platform::RegisterComponent<GameStateView>();
+  Platform::RegisterComponent<PopupMergeSceneRoot>();
+}
 
 }  // namespace Vexo::Pimlo

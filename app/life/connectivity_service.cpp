@@ -1,14 +1,24 @@
 #include "app/life/connectivity_service.h"
 
 #include "platform/base/log.h"
+#include "platform/base/per_process.h"
 #include "platform/device/phone.h"
+#include "platform/device/preferences.h"
 #include "platform/services/database.h"
 
 namespace Vexo::Pimlo {
 
 using namespace Platform;
 
+static PerProcess<bool> isDatabaseInitialized;
+
+// This service is the first to use the database. A device that has a saved game needs no cache of it on disk.
+void FirebaseConnectivityService::InitializeFirebaseDatabase() {
+  if (!std::exchange(*isDatabaseInitialized, true)) database->SetPersistence(!preferences->Has("GameState"));
+}
+
 void FirebaseConnectivityService::Init() {
+  InitializeFirebaseDatabase();
   listener = database->AddConnectionListener([this](bool isConnected) { HandleConnection(isConnected); });
 }
 

@@ -8,6 +8,7 @@
 namespace Vexo::Platform {
 class Database;
 class Phone;
+class Preferences;
 }  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
@@ -23,17 +24,19 @@ class IConnectivityService {
 // Online is who reaches the backend's database. Until that was reached once, any network will do.
 class FirebaseConnectivityService final : public IConnectivityService {
  public:
-  void Inject(Platform::Injector& i) { i(database, phone); }
+  void Inject(Platform::Injector& i) { i(database, phone, preferences); }
 
   void Init() override;
   void Dispose() override;
   bool IsOnline() const override;
 
  private:
+  void InitializeFirebaseDatabase();
   void HandleConnection(bool isConnected);
 
   Platform::Database* database = nullptr;
   Platform::Phone* phone = nullptr;
+  Platform::Preferences* preferences = nullptr;
   std::uint64_t listener = 0;
   // Set on whichever thread the database tells them.
   std::atomic<bool> isOnline = false;

@@ -29,9 +29,13 @@ class IGameStateService {
   // Reads the device's document, or the default one. It stays where it is until the restart.
   virtual GameState& Load() = 0;
   // Deletes the game on the device and in the cloud. The caller restarts the application afterwards.
-  virtual Platform::Task<> Reset() = 0;
+  // False when the cloud could not be told: its game then comes back with the next synchronisation.
+  virtual Platform::Task<bool> Reset() = 0;
   // Decides between the device's game and the cloud's. True obliges the caller to restart at once.
-  virtual Platform::Task<bool> SynchronizeGameStates(bool refreshDB) = 0;
+  // Touches wait meanwhile, unless the player is asked. Without the database the device's game goes on.
+  virtual Platform::Task<bool> SynchronizeGameStates() = 0;
+  // False after an error that ends play. Whoever keeps a note beside the saved game must not write it then.
+  virtual bool CanSave() const = 0;
 
   virtual void ExecuteTransaction(const std::function<void()>& transaction) = 0;
   // These two end after the save, and tell whether the change is on the device's disk. Inside another

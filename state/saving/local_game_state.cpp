@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "app/config/config_service.h"
 #include "app/error/crash_reporting.h"
 #include "platform/base/log.h"
@@ -68,6 +70,7 @@ std::string LocalGameState::Write() {
 void LocalGameState::Erase() {
   preferences->Erase(gameStateKey);
   preferences->Erase(localStampKey);
+  preferences->Erase(unconfirmedStampsKey);
   Adopt(ReadDefault());
 }
 
@@ -80,6 +83,28 @@ GameState LocalGameState::ReadDefault() const {
 
 std::string LocalGameState::LocalStamp() const { return preferences->Get(localStampKey); }
 
-void LocalGameState::SetLocalStamp(std::string stamp) { preferences->Set(localStampKey, std::move(stamp)); }
+void LocalGameState::SetLocalStamp(std::string stamp) {
+  preferences->Set(localStampKey, std::move(stamp));
+  preferences->Erase(unconfirmedStampsKey);
+}
+
+// The stamps stand one to a line, the oldest first.
+void LocalGameState::NoteUpload() {
+  constexpr std::ptrdiff_t stampsKept = 200;
+  const std::string line = Current().info.syncTimeStamp + "\n";
+  std::string lines = preferences->Get(unconfirmedStampsKey);
+  if (!lines.ends_with(line)) lines += line;
+  if (std::ranges::count(lines, '\n') > stampsKept) lines.erase(0, lines.find('\n') + 1);
+  preferences->Set(unconfirmedStampsKey, std::move(lines));
+}
+
+void LocalGameState::ConfirmUpload(const std::string& stamp) {
+  const std::string lines = "\n" + preferences->Get(unconfirmedStampsKey);
+  const std::string line = "\n" + stamp + "\n";
+  const std::size_t found = lines.find(line);
+  if (found == std::string::npos) return;
+  preferences->Set(localStampKey, stamp);
+  preferences->Set(unconfirmedStampsKey, lines.substr(found + line.size()));
+}
 
 }  // namespace Vexo::Pimlo

@@ -24,6 +24,7 @@ class LocalGameState {
  public:
   static constexpr std::string_view gameStateKey = "GameState";
   static constexpr std::string_view localStampKey = "LocalStamp";
+  static constexpr std::string_view unconfirmedStampsKey = "UnconfirmedStamps";
   // Texts that could not be read are kept for support, under this and a number: "UnreadableGameState1".
   static constexpr std::string_view unreadableKey = "UnreadableGameState";
 
@@ -44,6 +45,14 @@ class LocalGameState {
   // device that has never been synchronised.
   std::string LocalStamp() const;
   void SetLocalStamp(std::string stamp);
+
+  // An upload may arrive although its answer never does. Say the save of 10:05 arrives, the process ends, and
+  // the local stamp is still 10:00. The next start would take the cloud's 10:05 for another device's work,
+  // and might give up what was saved here since. So the stamp of each upload is noted in the commit of its
+  // save. It becomes the local stamp when the answer comes, or when it is found in the cloud.
+  void NoteUpload();
+  // It does nothing for a stamp that was not noted, or whose upload a later one has overtaken.
+  void ConfirmUpload(const std::string& stamp);
 
  private:
   GameState ReadDefault() const;

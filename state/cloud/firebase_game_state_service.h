@@ -3,6 +3,7 @@
 #include <atomic>
 #include <optional>
 
+#include "platform/async/lifetime.h"
 #include "platform/inject/injector.h"
 #include "state/saving/game_state_service.h"
 
@@ -13,20 +14,26 @@ class Preferences;
 namespace Vexo::Pimlo {
 
 class AppInfo;
+class CloudGameState;
+class GameContextService;
 class GlobalErrorHandler;
+class IEventSystemService;
 class LocalGameState;
 
 // Counts the open transactions and saves after the last of them: on the device, and then in the cloud.
 class FirebaseGameStateService final : public IGameStateService {
  public:
-  void Inject(Platform::Injector& i) { i(local, preferences, appInfo, globalErrorHandler); }
+  void Inject(Platform::Injector& i) {
+    i(local, cloud, preferences, appInfo, globalErrorHandler, gameContextService, eventSystemService);
+  }
 
   void Init() override;
   void Dispose() override;
 
   GameState& Load() override;
-  Platform::Task<> Reset() override;
-  Platform::Task<bool> SynchronizeGameStates(bool refreshDB) override;
+  Platform::Task<bool> Reset() override;
+  Platform::Task<bool> SynchronizeGameStates() override;
+  bool CanSave() const override { return !hasError; }
 
   void ExecuteTransaction(const std::function<void()>& transaction) override;
   Platform::Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) override;
@@ -42,9 +49,12 @@ class FirebaseGameStateService final : public IGameStateService {
   void StopListeningForErrors();
 
   LocalGameState* local = nullptr;
+  CloudGameState* cloud = nullptr;
   Platform::Preferences* preferences = nullptr;
   AppInfo* appInfo = nullptr;
   GlobalErrorHandler* globalErrorHandler = nullptr;
+  GameContextService* gameContextService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
 
   int openTransactions = 0;
   bool isSaveWaiting = false;
@@ -52,6 +62,7 @@ class FirebaseGameStateService final : public IGameStateService {
   // After an error the document may be half changed, so it is never saved again. Any thread may set this.
   std::atomic<bool> hasError = false;
   std::optional<int> errorListener;
+  Platform::Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -1,9 +1,12 @@
-#include "state/saving/firebase_game_state_service.h"
+#include "state/cloud/firebase_game_state_service.h"
 
 #include "app/config/app_info.h"
 #include "app/error/global_error_handler.h"
+#include "app/life/game_context_service.h"
+#include "app/scene/event_system_service.h"
 #include "platform/async/run.h"
 #include "platform/device/preferences.h"
+#include "state/cloud/cloud_game_state.h"
 #include "state/saving/local_game_state.h"
 
 namespace Vexo::Pimlo {
@@ -11,13 +14,16 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 void FirebaseGameStateService::Init() {
-  // PENDING(storage): set up the database, and stop online saving when the context becomes Dedoduva.
+  gameContextService->contextSwitch.Add(lifetime, [this](GameContext context) {
+    if (context == GameContext::Dedoduva) cloud->StopOnlineSaving();
+  });
   // Developers of a feature build go on after an error, and keep what they play.
   if (appInfo->Instance().buildEnvironment != BuildEnvironment::Feature)
     errorListener = globalErrorHandler->AddErrorReceived([this](const std::string&) { hasError = true; });
 }
 
 void FirebaseGameStateService::Dispose() {
+  lifetime.End();
   StopListeningForErrors();
   if (!TakeWaitingSave()) return;
   local->Write();
@@ -31,18 +37,18 @@ void FirebaseGameStateService::StopListeningForErrors() {
 
 GameState& FirebaseGameStateService::Load() { return local->Load(); }
 
-Task<> FirebaseGameStateService::Reset() {
+Task<bool> FirebaseGameStateService::Reset() {
   StopListeningForErrors();
   isSaveWaiting = false;
   local->Erase();
-  // PENDING(storage): delete the cloud's document and wait for that.
-  co_return;
+  return cloud->Erase();
 }
 
-Task<bool> FirebaseGameStateService::SynchronizeGameStates([[maybe_unused]] bool refreshDB) {
-  // PENDING(storage): close the input gate, and let the cloud half decide between the two documents.
+Task<bool> FirebaseGameStateService::SynchronizeGameStates() {
+  const bool isCloudTaken = co_await cloud->Synchronize();
+  const OnLeave blocked = eventSystemService->BlockInput();
   co_await Save();
-  co_return false;
+  co_return isCloudTaken;
 }
 
 void FirebaseGameStateService::RunTransaction(const std::function<void()>& transaction) {
@@ -83,9 +89,11 @@ Task<bool> FirebaseGameStateService::Save() {
 Task<bool> FirebaseGameStateService::SaveAtEndOfFrame() {
   co_await EndOfFrame();
   if (!TakeWaitingSave()) co_return false;
-  local->Write();
+  const std::string text = local->Write();
+  const bool goesOnline = cloud->IsOnlineSavingAllowed();
+  if (goesOnline) local->NoteUpload();
   const bool isOnDisk = preferences->Flush();
-  // PENDING(storage): upload the text where online saving is allowed.
+  if (goesOnline) co_await cloud->Upload(text);
   co_return isOnDisk;
 }
 

@@ -1,0 +1,82 @@
+#include "state/admin/admin_command.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/base/error.h"
+#include "platform/base/text.h"
+#include "platform/record/record.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+AdminCommandContext AdminCommand::GetContext() const {
+  if (type == AdminCommandType::ResetGameState) return resetContext;
+  return type == AdminCommandType::ClearCache ? AdminCommandContext::AppStart : AdminCommandContext::Map;
+}
+
+bool AdminCommand::IsReloadRequested() const {
+  if (type == AdminCommandType::Reward) return false;
+  if (type == AdminCommandType::ResetGameState && resetContext == AdminCommandContext::AppStart) return true;
+  return result == AdminCommandResult::Success;
+}
+
+std::string AdminCommand::ToString() const {
+  return fmt::format("{}AdminCommand (Created:'{}', Consumed:'{}', Result:'{}', Error:'{}')", NameOf(type),
+                     created.Text(), consumed.Text(), NameOf(result), error);
+}
+
+void AdminCommand::Fields(FieldVisitor& f) {
+  f("Type", type);
+  f("Created", created);
+  f("Consumed", consumed);
+  f("Error", error);
+  f("Result", result);
+  f("GlobalLevelNumber", globalLevelNumber);
+  f("MapId", mapId);
+  f("LocalLevelNumber", localLevelNumber);
+  f("RewardConfigs", rewardConfigs);
+  f("Context", resetContext);
+  if (f.Fills()) return;
+  bool isReloadRequested = IsReloadRequested();
+  f("IsReloadRequested", isReloadRequested);
+}
+
+// By its exact name or its number. Other enumerations are read in any case, but a mistyped command might
+// delete a game.
+static bool HasKnownType(const Json& command) {
+  const Json* type = command.Find("Type");
+  if (!type) return false;
+  const std::string text = type->AsText() ? *type->AsText() : type->Text();
+  return std::ranges::any_of(TableOf<AdminCommandType>().Members(), [&](const EnumMember& member) {
+    return member.value != 0 && (member.name == text || member.value == ParseWhole(text));
+  });
+}
+
+AdminCommands ReadAdminCommands(std::string_view text) {
+  constexpr std::string_view source = "Commands";
+  const Json list = Json::Parse(text, source);
+  if (!list.AsList()) throw Error(fmt::format("{}: expected a list, found {}", source, list.KindName()));
+  for (const Json& command : *list.AsList())
+    if (!HasKnownType(command))
+      throw Error(fmt::format("{}: no known \"Type\" in {}", source, command.Text()));
+  AdminCommands commands;
+  FillFromTree(commands, list, source);
+  return commands;
+}
+
+// Commands have no ids. Operators only append, so a command is known by its place, kind and time of creation.
+bool CopyResults(const AdminCommands& known, AdminCommands& list) {
+  bool hasCopied = false;
+  for (std::size_t i = 0; i < std::min(known.size(), list.size()); i++) {
+    const bool isSame = known[i].type == list[i].type && known[i].created == list[i].created;
+    if (!isSame || list[i].IsConsumed() || !known[i].IsConsumed()) continue;
+    list[i] = known[i];
+    hasCopied = true;
+  }
+  return hasCopied;
+}
+
+}  // namespace Vexo::Pimlo

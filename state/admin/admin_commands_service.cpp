@@ -1,0 +1,110 @@
+#include "state/admin/admin_commands_service.h"
+
+#include <fmt/format.h>
+
+#include "app/error/crash_reporting.h"
+#include "app/life/connectivity_service.h"
+#include "app/scene/event_system_service.h"
+#include "platform/device/preferences.h"
+#include "platform/services/database.h"
+#include "state/admin/run_admin_command.h"
+#include "state/cloud/player_record.h"
+#include "state/saving/game_state_service.h"
+#include "state/seams/navigator.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+static constexpr float adminCommandTimeOut = 2;  // in seconds
+// The list with the results that the cloud has not acknowledged yet.
+static constexpr std::string_view notedResultsKey = "UnsentAdminCommands";
+
+// An unreadable list is reported, and counts as an empty one.
+static AdminCommands ReadOrReport(const std::string& text) {
+  try {
+    if (!text.empty()) return ReadAdminCommands(text);
+  } catch (const Error& error) {
+    CrashlyticsHelper::LogToCrashlytics(error.what());
+  }
+  return {};
+}
+
+void AdminCommandsService::Inject(Injector& i) {
+  i(container, database, preferences, playerRecord, gameStateService, connectivityService, eventSystemService,
+    navigator);
+}
+
+Task<> AdminCommandsService::LoadAdminCommands() {
+  loaded.clear();
+  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::commandsBucket);
+  if (!path || !connectivityService->IsOnline()) co_return;
+  try {
+    const std::string text = co_await InTime(playerRecord->Read(*path), adminCommandTimeOut);
+    loaded = ReadOrReport(text);
+  } catch (const std::exception& error) {
+    LogWarning(fmt::format("The admin commands were not read. {}", error.what()));
+  }
+}
+
+Task<bool> AdminCommandsService::ExecuteAndConsumeAdminCommands(AdminCommandContext context) {
+  AdminCommands list = std::exchange(loaded, {});
+  if (list.empty()) co_return false;
+  CopyResults(NotedResults(), list);
+  co_await WriteBack();
+
+  bool needsRestart = false;
+  for (AdminCommand& command : list) {
+    if (command.GetContext() != context || command.IsConsumed()) continue;
+    co_await ExecuteAdminCommand(&command, &list);
+    needsRestart = needsRestart || command.IsReloadRequested();
+    // The services still work on the deleted game, so what follows a reset waits for the restart.
+    if (command.type == AdminCommandType::ResetGameState && command.result == AdminCommandResult::Success)
+      break;
+  }
+  co_return needsRestart;
+}
+
+Task<> AdminCommandsService::ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list) {
+  std::vector<Reward> claimed;
+  std::exception_ptr failure;
+  try {
+    co_await gameStateService->ExecuteAsyncTransaction([&] { return RunAndNote(command, list, &claimed); });
+  } catch (const std::exception&) {
+    failure = std::current_exception();
+  }
+  co_await WriteBack();
+  if (failure) std::rethrow_exception(failure);
+  LogInfo("Updated " + command->ToString());
+  if (!claimed.empty()) co_await navigator->RevealRewards(claimed);
+}
+
+Task<> AdminCommandsService::RunAndNote(AdminCommand* command, const AdminCommands* list,
+                                        std::vector<Reward>* claimed) {
+  const OnLeave note([this, command, list] {
+    if (command->IsConsumed() && gameStateService->CanSave())
+      preferences->Set(notedResultsKey, WriteJson(*list));
+  });
+  *claimed = co_await container->Create<RunAdminCommandAsync>()->Init(*command).Execute();
+}
+
+AdminCommands AdminCommandsService::NotedResults() const {
+  return ReadOrReport(preferences->Get(notedResultsKey));
+}
+
+// The list is read again, because the operator may have added to it while a popup was open.
+Task<> AdminCommandsService::WriteBack() {
+  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::commandsBucket);
+  if (!path || !preferences->Has(notedResultsKey) || !preferences->Flush()) co_return;
+  const OnLeave blocked = eventSystemService->BlockInput();
+  try {
+    const std::string text = co_await playerRecord->Read(*path);
+    AdminCommands list = ReadAdminCommands(text);
+    if (CopyResults(NotedResults(), list)) co_await InTime(database->Write(*path, WriteJson(list)));
+    preferences->Erase(notedResultsKey);
+  } catch (const std::exception& error) {
+    LogWarning(fmt::format("The results of the admin commands will be sent later. {}", error.what()));
+  }
+}
+
+}  // namespace Vexo::Pimlo

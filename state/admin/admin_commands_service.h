@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+#include "state/admin/admin_command.h"
+
+namespace Vexo::Platform {
+class Database;
+class Preferences;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class IConnectivityService;
+class IEventSystemService;
+class IGameStateService;
+class INavigator;
+class PlayerRecord;
+class Reward;
+
+// Runs the commands that an operator has left for the player. Trouble with the database never reaches the
+// caller: the commands then wait for the next time.
+class IAdminCommandsService {
+ public:
+  virtual ~IAdminCommandsService() = default;
+  // Reads the whole list, for two seconds at most.
+  virtual Platform::Task<> LoadAdminCommands() = 0;
+  // Runs the open commands of the loaded list that belong to this context, and then forgets the list. Those
+  // of the map wait for taps. True obliges the caller to restart at once.
+  virtual Platform::Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) = 0;
+};
+
+// Each command takes effect exactly once on a device, although its effect and its result are kept in two
+// places. Take a gift of 50 coins. If the cloud heard "consumed" first and the process ended, the gift would
+// be lost. If the coins were saved first and the cloud never heard, it would be given again at every arrival.
+// So the result is noted in the preferences, in the same commit as the coins, and the cloud is told after
+// that commit. Until the cloud has answered, the device's note counts for more than the cloud's list.
+class AdminCommandsService final : public IAdminCommandsService {
+ public:
+  void Inject(Platform::Injector& i);
+
+  Platform::Task<> LoadAdminCommands() override;
+  Platform::Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) override;
+
+ private:
+  Platform::Task<> ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list);
+  Platform::Task<> RunAndNote(AdminCommand* command, const AdminCommands* list, std::vector<Reward>* claimed);
+  AdminCommands NotedResults() const;
+  Platform::Task<> WriteBack();
+
+  Platform::Container* container = nullptr;
+  Platform::Database* database = nullptr;
+  Platform::Preferences* preferences = nullptr;
+  PlayerRecord* playerRecord = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  IConnectivityService* connectivityService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  INavigator* navigator = nullptr;
+
+  AdminCommands loaded;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,220 @@
+#include "state/cloud/cloud_game_state.h"
+
+#include <fmt/format.h>
+
+#include "app/config/app_info.h"
+#include "app/config/config_service.h"
+#include "app/error/crash_reporting.h"
+#include "app/life/connectivity_service.h"
+#include "app/scene/event_system_service.h"
+#include "app/scene/scene_controller_service.h"
+#include "app/text/loca_keys.h"
+#include "platform/device/phone.h"
+#include "platform/services/database.h"
+#include "state/cloud/player_record.h"
+#include "state/cloud/popup_merge_scene_controller.h"
+#include "state/saving/local_game_state.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// What the cloud holds for the player. The text and the document are there only with `CloudContent::Game`.
+struct CloudGameState::Copy {
+  CloudContent content = CloudContent::Unknown;
+  std::string path;
+  std::string text;
+  GameState document;
+};
+
+static void LogSync(std::string_view step) { LogInfo(fmt::format("Game state sync - {}", step)); }
+
+void CloudGameState::Inject(Injector& i) {
+  i(local, playerRecord, database, phone, appInfo, configService, connectivityService, eventSystemService,
+    sceneControllerService);
+}
+
+Task<bool> CloudGameState::Synchronize() {
+  LogSync("start");
+  StopOnlineSaving();
+  Copy copy = co_await ReadCopy();
+  const std::string cloudStamp = copy.document.info.syncTimeStamp;
+  local->ConfirmUpload(cloudStamp);
+
+  const SyncDecision decision = DecideSync({.cloudContent = copy.content,
+                                            .localStamp = local->LocalStamp(),
+                                            .cloudStamp = cloudStamp,
+                                            .local = ProgressOf(local->Current()),
+                                            .cloud = ProgressOf(copy.document)});
+  const bool isCloudTaken = co_await Follow(decision, &copy);
+  if (decision != SyncDecision::WorkOffline) synchronizedPath = copy.path;
+  co_return isCloudTaken;
+}
+
+Task<CloudGameState::Copy> CloudGameState::ReadCopy() {
+  const OnLeave blocked = eventSystemService->BlockInput();
+  Copy copy;
+  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
+  // A device that has no game of the cloud yet is better off with the one in the database's cache.
+  const bool isWorthAsking = connectivityService->IsOnline() || local->LocalStamp().empty();
+  if (!path || !isWorthAsking) co_return copy;
+
+  copy.path = path->Text();
+  try {
+    copy.text = co_await playerRecord->Read(*path);
+  } catch (const std::exception& error) {
+    LogWarning(fmt::format("The cloud's game was not read. {}", error.what()));
+    co_return copy;
+  }
+  if (copy.text.empty()) {
+    if (connectivityService->IsOnline()) copy.content = CloudContent::NoGame;
+    co_return copy;
+  }
+  try {
+    copy.document = ReadGameState(copy.text, copy.path);
+    copy.content = CloudContent::Game;
+  } catch (const Error& error) {
+    CrashlyticsHelper::LogToCrashlytics(
+        fmt::format("Online game state cannot be loaded! Exception: {}", error.what()));
+  }
+  co_return copy;
+}
+
+Task<bool> CloudGameState::Follow(SyncDecision decision, Copy* copy) {
+  constexpr std::string_view equalProgress = "Key process equal: Taking newer";
+  switch (decision) {
+    case SyncDecision::WorkOffline:
+      LogSync("No remote state found - working offline");
+      break;
+    case SyncDecision::CloudIsEmpty:
+      LogSync("No remote state found - working offline");
+      if (!local->LocalStamp().empty()) CrashlyticsHelper::LogToCrashlytics("Online game state faulty!");
+      break;
+    case SyncDecision::CloudIsUnchanged:
+      LogSync("Sync stamp was equal, taking local");
+      LogInfo("Cloud stamp: " + copy->document.info.syncTimeStamp);
+      LogInfo("LocalStamp: " + local->LocalStamp());
+      break;
+    case SyncDecision::EqualButLocalIsNewer:
+      LogSync(equalProgress);
+      LogSync("local taken");
+      break;
+    case SyncDecision::EqualButStampIsMissing:
+      LogSync(equalProgress);
+      LogSync("Empty time stamp! Local taken");
+      break;
+    case SyncDecision::DeviceIsNew:
+      Adopt(*copy);
+      co_return true;
+    case SyncDecision::NoLocalProgress:
+      LogSync("No local progress: remote taken");
+      co_await AdoptIfCompatible(copy);
+      co_return true;
+    case SyncDecision::EqualButCloudIsNewer:
+      LogSync(equalProgress);
+      LogSync("remote taken");
+      co_await AdoptIfCompatible(copy);
+      co_return true;
+    case SyncDecision::AskPlayer:
+      co_return co_await AskPlayer(copy);
+  }
+  co_return false;
+}
+
+Task<bool> CloudGameState::AskPlayer(Copy* copy) {
+  LogSync("Player input required");
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupMergeSceneController>();
+  if (!popup) throw Cancelled();
+  const OnLeave overlayBack = LiftBlockingOverlay();
+  const PopupResult choice =
+      co_await popup->ShowAndAwait(ProgressOf(local->Current()), ProgressOf(copy->document));
+  if (choice != PopupResult::Confirmed) {
+    LogSync("local taken");
+    playerRecord->UploadBackupData(copy->text);
+    co_return false;
+  }
+  LogSync("remote taken");
+  const std::string givenUp = WriteJson(local->Current());
+  co_await AdoptIfCompatible(copy);
+  playerRecord->UploadBackupData(givenUp);
+  co_return true;
+}
+
+// An older application would drop the parts of the document that it does not know, and upload the rest.
+Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
+  const PlatformVersionConfig& needed = copy->document.compatibleGameVersionConfig.GetPlatformVersionConfig();
+  const Version running = appInfo->GetVersion();
+  if (Version(running.Major(), running.Minor(), 0, 0) >= needed.minVersion) co_return Adopt(*copy);
+
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+  if (!popup) throw Cancelled();
+  const OnLeave overlayBack = LiftBlockingOverlay();
+  const std::vector<PopupMessageSceneController::Choice> toStore{
+      {std::string(LocaKeys::PopupMessage_Button_Update),
+       [this, url = needed.storeUrl] { phone->OpenUrl(url); }}};
+  co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Update, LocaKeys::PopupMessage_Body_ForceUpdate,
+                               toStore);
+  throw Cancelled();  // The player cannot close this popup, so somebody else has.
+}
+
+// The game and its stamp are stored together. Were the stamp on disk first, and the process ended, the next
+// start would find the device's old game with the cloud's stamp, and upload it over the better one.
+void CloudGameState::Adopt(Copy& copy) {
+  local->SetLocalStamp(copy.document.info.syncTimeStamp);
+  local->Adopt(std::move(copy.document));
+  local->Write();
+}
+
+// A sign-in synchronises while its overlay keeps touches from all popups.
+OnLeave CloudGameState::LiftBlockingOverlay() {
+  auto* overlay = sceneControllerService->GetActiveSceneController<BlockingOverlaySceneController>();
+  if (overlay) overlay->SetSceneRootActive(false);
+  return OnLeave([overlay] {
+    if (overlay) overlay->SetSceneRootActive(true);
+  });
+}
+
+ProgressKeys CloudGameState::ProgressOf(const GameState& document) const {
+  return {.level = document.ReachedGlobalLevelNumber(*configService),
+          .coins = document.GetCoins(),
+          .stars = document.GetGlobalStarCount()};
+}
+
+bool CloudGameState::IsOnlineSavingAllowed() const {
+  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
+  return path && path->Text() == synchronizedPath && connectivityService->IsOnline();
+}
+
+Task<> CloudGameState::Upload(std::string text) {
+  const DatabasePath path = playerRecord->FindBucket(PlayerRecord::gameStateBucket).value();
+  const Task<> sending = Detached(Send(path, std::move(text), local->Current().info.syncTimeStamp));
+  try {
+    co_await InTime(sending);
+  } catch (const std::exception&) {
+    LogWarning("Saved to local firebase cache only");
+  }
+}
+
+// It goes on when nobody waits for it any more, so that a late answer still counts.
+Task<> CloudGameState::Send(DatabasePath path, std::string text, std::string stamp) {
+  co_await database->Write(path, text);
+  LogInfo("Saved GameState to firebase and updated synchronization stamp");
+  local->ConfirmUpload(stamp);
+}
+
+Task<bool> CloudGameState::Erase() {
+  StopOnlineSaving();
+  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
+  if (!path) co_return false;
+  try {
+    co_await InTime(database->Remove(*path));
+  } catch (const std::exception& error) {
+    LogWarning(fmt::format("The cloud's game was not deleted. {}", error.what()));
+    co_return false;
+  }
+  LogInfo(fmt::format("Reset GameState. ({})", PlayerRecord::gameStateBucket));
+  co_return true;
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class Database;
+class DatabasePath;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class IAuthenticationService;
+
+// Leaves JSON texts in the cloud for developers and support. Nobody waits for them, and one that does not
+// arrive is only a warning.
+class IDebugStorageService {
+ public:
+  virtual ~IDebugStorageService() = default;
+  // For recordings of attempts.
+  virtual void UploadDebugData(std::string json) = 0;
+  // For the saved game that the player did not choose.
+  virtual void UploadBackupData(std::string json) = 0;
+};
+
+// The player's part of the database: "release/users/ID", with a child for each bucket.
+class PlayerRecord final : public IDebugStorageService {
+ public:
+  static constexpr std::string_view gameStateBucket = "GameState";
+  static constexpr std::string_view commandsBucket = "Commands";
+
+  void Inject(Platform::Injector& i) { i(database, appInfo, authenticationService); }
+
+  // That of whoever is signed in at this moment. None while nobody is.
+  std::optional<Platform::DatabasePath> FindBucket(std::string_view bucket) const;
+  // Empty when there is no value. Throws when the database fails or has not answered in time.
+  Platform::Task<std::string> Read(Platform::DatabasePath bucket);
+
+  void UploadDebugData(std::string json) override { Push("Debug", std::move(json)).Detach(); }
+  void UploadBackupData(std::string json) override { Push("Backup", std::move(json)).Detach(); }
+
+ private:
+  Platform::Task<> Push(std::string bucket, std::string json);
+
+  Platform::Database* database = nullptr;
+  AppInfo* appInfo = nullptr;
+  IAuthenticationService* authenticationService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,45 @@
+#include "state/cloud/popup_merge_scene_controller.h"
+
+#include "app/text/loca_keys.h"
+#include "app/tracking/map_flow_timer.h"
+#include "platform/canvas/text.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PopupMergeSceneController::Inject(Injector& i) {
+  PopupMessageSceneController::Inject(i);
+  i(mapFlowTimer);
+}
+
+Task<PopupResult> PopupMergeSceneController::ShowAndAwait(const ProgressKeys& onDevice,
+                                                          const ProgressKeys& inCloud) {
+  mapFlowTimer->CheckSeconds("Do Show sync popup");
+  mapFlowTimer->didShowSyncPopup = true;
+  const PopupMergeSceneRoot& root = *sceneRoot->Owner().Get<PopupMergeSceneRoot>();
+  root.stateA->Init(onDevice);
+  root.stateB->Init(inCloud);
+  return ShowAndAwait(LocaKeys::PopupMerge_Header, LocaKeys::PopupMerge_Description,
+                      LocaKeys::PopupMerge_Button_B, LocaKeys::PopupMerge_Button_A);
+}
+
+void GameStateView::Fields(FieldVisitor& f) {
+  f("level", level);
+  f("gold", gold);
+  f("stars", stars);
+}
+
+void GameStateView::Init(const ProgressKeys& progress) {
+  level->SetText(std::to_string(progress.level));
+  gold->SetText(std::to_string(progress.coins));
+  stars->SetText(std::to_string(progress.stars));
+}
+
+void PopupMergeSceneRoot::Fields(FieldVisitor& f) {
+  PopupMessageSceneRoot::Fields(f);
+  f("stateA", stateA);
+  f("stateB", stateB);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "state/cloud/sync_decision.h"
+#include "ui/popups/popup_message_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class MapFlowTimer;
+
+// Lets the player choose between the device's saved game and the cloud's. Only its two buttons close it.
+class PopupMergeSceneController final : public PopupMessageSceneController {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  using PopupMessageSceneController::ShowAndAwait;
+  // `Confirmed` takes the cloud's game, and `Cancelled` keeps the device's.
+  Platform::Task<PopupResult> ShowAndAwait(const ProgressKeys& onDevice, const ProgressKeys& inCloud);
+
+ private:
+  MapFlowTimer* mapFlowTimer = nullptr;
+};
+
+// One saved game in three numbers.
+class GameStateView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Init(const ProgressKeys& progress);
+
+ private:
+  Platform::Handle<Platform::Text> level, gold, stars;
+};
+
+class PopupMergeSceneRoot final : public PopupMessageSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<GameStateView> stateA, stateB;
+};
+
+}  // namespace Vexo::Pimlo

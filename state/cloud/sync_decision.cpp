@@ -1,0 +1,43 @@
+#include "state/cloud/sync_decision.h"
+
+#include <fmt/format.h>
+
+#include "platform/base/time.h"
+
+namespace Vexo::Pimlo {
+
+using Platform::DateTime;
+
+// Stamps begin with the month, so as texts they are not in the order of time.
+static std::optional<DateTime> ParseStamp(std::string_view stamp) {
+  constexpr std::string_view form = "MM/dd/yyyy HH:mm:ss";
+  if (stamp.size() != form.size() || stamp[2] != '/' || stamp[5] != '/') return std::nullopt;
+  return DateTime::Parse(fmt::format("{}-{}-{}T{}Z", stamp.substr(6, 4), stamp.substr(0, 2),
+                                     stamp.substr(3, 2), stamp.substr(11)));
+}
+
+static SyncDecision ChooseNewer(const SyncFacts& facts) {
+  const std::optional<DateTime> local = ParseStamp(facts.localStamp), cloud = ParseStamp(facts.cloudStamp);
+  if (!local || !cloud) return SyncDecision::EqualButStampIsMissing;
+  return *local < *cloud ? SyncDecision::EqualButCloudIsNewer : SyncDecision::EqualButLocalIsNewer;
+}
+
+SyncDecision DecideSync(const SyncFacts& facts) {
+  using enum SyncDecision;
+  if (facts.cloudContent == CloudContent::Unknown) return WorkOffline;
+  if (facts.cloudContent == CloudContent::NoGame) return CloudIsEmpty;
+
+  // A document such as "{}" would leave the device as new as it was, and be taken again after each restart.
+  const bool isCloudBlank = facts.cloudStamp.empty() && facts.cloud.IsNone();
+  if (facts.local.IsNone() && isCloudBlank) return EqualButStampIsMissing;
+
+  if (facts.localStamp.empty()) {
+    if (facts.local.IsNone()) return DeviceIsNew;
+  } else if (facts.cloudStamp == facts.localStamp) {
+    return CloudIsUnchanged;
+  }
+  if (facts.local.IsNone()) return NoLocalProgress;
+  return facts.local == facts.cloud ? ChooseNewer(facts) : AskPlayer;
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+namespace Vexo::Pimlo {
+
+// The three numbers by which two saved games are compared, and which the player is shown to choose by.
+struct ProgressKeys {
+  int level = 1;
+  int coins = 0;
+  int stars = 0;
+
+  bool IsNone() const { return level <= 1 && coins == 0 && stars == 0; }
+  bool operator==(const ProgressKeys&) const = default;
+};
+
+// What a read of the cloud has found out. Only `NoGame` says that there is nothing to lose by writing.
+enum class CloudContent { Unknown, NoGame, Game };
+
+struct SyncFacts {
+  CloudContent cloudContent = CloudContent::Unknown;
+  // The stamp of the game that this device last wrote to the cloud or took from it; empty when it never has.
+  std::string localStamp;
+  std::string cloudStamp;  // of the game that is in the cloud now
+  ProgressKeys local, cloud;
+};
+
+enum class SyncDecision {
+  // The device's game goes on, and nothing is written to the cloud.
+  WorkOffline,
+  // The device's game goes on, and is written to the cloud.
+  CloudIsEmpty,
+  CloudIsUnchanged,
+  EqualButLocalIsNewer,
+  EqualButStampIsMissing,
+  // The cloud's game goes on, after a restart.
+  DeviceIsNew,
+  NoLocalProgress,
+  EqualButCloudIsNewer,
+  // The merge popup decides.
+  AskPlayer,
+};
+
+// Decides which of the two saved games goes on.
+//
+// Stamps do not say which game is the better one, as the clocks of two devices may differ. They say whether
+// anybody else has written. The phone uploads at 10:00 and remembers that stamp. It then plays offline until
+// 12:00. If the cloud still holds 10:00, the phone's game has grown from the cloud's and may replace it. If
+// the cloud holds 11:00, the tablet has played too, and neither game contains the other. Then the progress
+// counts: a game without any gives way, of two equal ones the newer stays, and otherwise the player is asked.
+SyncDecision DecideSync(const SyncFacts& facts);
+
+}  // namespace Vexo::Pimlo
