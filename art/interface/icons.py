@@ -444,9 +444,8 @@ def clock():
 
 def infinite():
     a = A()
-    g = U(C(36, 62, 28).difference(C(36, 62, 13)), C(92, 62, 28).difference(C(92, 62, 13)))
     g = S("M64 62 C48 36 14 32 14 62 C14 92 48 88 64 62 C80 36 114 32 114 62 C114 92 80 88 64 62", 15)
-    b(a, g, TEAL, 7, 3.5)
+    b(a, g, PAPER, 7, 3.5)  # labels tint it with the colour of their letters
     a.save("icons/infinite")
 
 

@@ -33,6 +33,7 @@ void ChallengeMileStone::Init(IconType type, bool isReached, float scale) {
 void ChallengeMileStone::SetCollected() {
   icon->SetSprite(iconReached);
   checkMark->SetEnabled(true);
+  PunchScale(icon, 0.25f, 0.35f, 2);
 }
 
 const ChallengeMileStone::Icons& ChallengeMileStone::IconsOf(IconType type) const {
@@ -80,9 +81,7 @@ Tween MileStoneProgressBar::PlayIncrementAnimation(float duration) {
   return Sequence()
       .AppendPause(0.5f)
       .Append(FillTo(bar, ShareOf(currentProgress), duration * 0.5f).Ease(Ease::OutBack))
-      .AppendCall([reached] {
-        if (reached) reached->SetCollected();
-      })
+      .AppendCall([reached] { reached->SetCollected(); })
       .On(reached.Get());
 }
 
