@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/reset_game_state_command.h"
 #include "app/config/app_info.h"
 #include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
@@ -22,6 +23,7 @@ using namespace Platform;
 void PopupErrorDebugSceneRoot::Fields(FieldVisitor& f) {
   f("continueButton", continueButton);
   f("restartButton", restartButton);
+  f("deleteGameStateButton", deleteGameStateButton);
   f("exportButton", exportButton);
   f("condition", condition);
   f("stackTrace", stackTrace);
@@ -131,7 +133,8 @@ static void SetupDebugScreen(Handle<Scene> scene, const LogLine& error, bool has
     button->clicked.Add(std::move(action));
   };
   const auto close = [scene, root = Handle<const PopupErrorDebugSceneRoot>(root)] {
-    for (const auto& button : {root->continueButton, root->restartButton, root->exportButton})
+    for (const auto& button :
+         {root->continueButton, root->restartButton, root->deleteGameStateButton, root->exportButton})
       button->clicked.Clear();
     Run::Current().Get<Scenes>().Unload(scene).Detach();
   };
@@ -142,6 +145,10 @@ static void SetupDebugScreen(Handle<Scene> scene, const LogLine& error, bool has
   setup(root->restartButton, hasServices, [&container, close] {
     close();
     container.Create<ReloadApplicationCommand>()->Execute();
+  });
+  setup(root->deleteGameStateButton, hasServices && !isRelease, [&container, close] {
+    close();
+    container.Create<ResetGameStateCommandAsync>()->Execute().Detach();
   });
   setup(root->exportButton, !isRelease,
         [appInfo, text = error.condition + "\n" + error.stack] { appInfo->NativeShare(text); });

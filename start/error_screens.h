@@ -11,7 +11,7 @@ class PopupErrorDebugSceneRoot final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> continueButton, restartButton, exportButton;
+  Platform::Handle<ClickButton> continueButton, restartButton, deleteGameStateButton, exportButton;
   Platform::Handle<Platform::Text> condition, stackTrace, versionLabel;
 };
 

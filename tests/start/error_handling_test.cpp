@@ -11,6 +11,8 @@
 #include "app/sound/sound_keys.h"
 #include "platform/device/files.h"
 #include "start/error_screens.h"
+#include "state/player/resources_state_service.h"
+#include "state/saving/game_state_service.h"
 #include "tests/support/game.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/popups/popup_message_scene_controller.h"
@@ -77,7 +79,7 @@ struct BackKeyCounter : IBackButtonHandler {
   int presses = 0;
 };
 
-TEST(ErrorHandling, TestersMayGoOnAfterAnError) {
+TEST(ErrorHandling, TestersMayGoOnAfterAnErrorOrBeginAnew) {
   const TemporaryFolder content;
   std::filesystem::copy(ContentBesideProgram(), content.Path(), std::filesystem::copy_options::recursive);
   WriteFile(content / "texts/app_info.json", R"({"BuildEnvironment": 1, "Version": "1.0"})");
@@ -96,6 +98,17 @@ TEST(ErrorHandling, TestersMayGoOnAfterAnError) {
     game.app.Step();
     EXPECT_EQ(map.presses, errors);
   }
+
+  game.Get<IGameStateService>()->ExecuteTransaction(
+      [&] { game.Get<ResourcesStateService>()->Add(CurrencyType::Coins, 5); });
+  LogError("the saved game is cursed");
+  game.Run(0.2);
+  ASSERT_THAT(game.app.device.preferences.Get("GameState"), HasSubstr(R"("Coins":5)"))
+      << "their builds save on";
+  game.app.Tap("DebugError/Panel/Buttons/DeleteGameState");
+  game.Run(1);
+  game.AwaitStart();
+  EXPECT_EQ(game.Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins), 0);
 }
 
 TEST(Restart, BeginsWithoutTheOldMusic) {

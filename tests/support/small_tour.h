@@ -1,12 +1,10 @@
 #pragma once
 
-#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <optional>
 
-#include "app/config/config_service.h"
 #include "engine/frame/level/level_config.h"
 #include "platform/device/preferences.h"
 #include "state/levels/dedoduva_session.h"
@@ -14,6 +12,7 @@
 #include "state/player/resources_state_service.h"
 #include "state/saving/game_state_service.h"
 #include "state/saving/local_game_state.h"
+#include "tests/support/configuration.h"
 #include "tests/support/game.h"
 #include "tests/support/temporary_folder.h"
 
@@ -33,9 +32,8 @@ class SmallTourTest : public testing::Test {
 
   SmallTourTest() {
     using Platform::ReadJson;
-    config = ReadJson<GameConfig>(
-        *Platform::Content(Platform::ContentBesideProgram()).BuiltInText("Configs/game_config"));
-    config.albums = {{"intro", true, {{"000_vnq_tutorial"}}}, {"one", false, {{"a"}}}, {"two", false, {{"b"}}}};
+    config.albums = {
+        {"intro", true, {{"000_vnq_tutorial"}}}, {"one", false, {{"a"}}}, {"two", false, {{"b"}}}};
     config.collectibles = {{"card_ticket", "global", CollectibleRarity::Common},
                            {"card_feather", "global", CollectibleRarity::Uncommon},
                            {"card_bat", "one", CollectibleRarity::Rare},
@@ -43,7 +41,8 @@ class SmallTourTest : public testing::Test {
     config.globalConstants.medalsDrops = ReadJson<std::vector<CollectibleRarity>>("[1, 1, 2, 4, 8]");
     config.rewardBundles.push_back({"crown", {Coins(7)}});
     config.crownRewards = {{"crown", 1}};
-    config.restedBonus = {.restedBonus = 3, .maxStamina = 5, .refillHours = 6, .lifeRefillMinutes = 30, .maxLives = 4};
+    config.restedBonus = {
+        .restedBonus = 3, .maxStamina = 5, .refillHours = 6, .lifeRefillMinutes = 30, .maxLives = 4};
     maps = ReadJson<std::vector<MapConfig>>(R"([
       {"Id": "000_vnq_tutorial", "Levels": [{}, {}, {"LevelId": "mill", "Type": "Challenge"}, {}]},
       {"Id": "a", "NextMapRequirements": {"Keys": 2},
@@ -65,14 +64,15 @@ class SmallTourTest : public testing::Test {
   // Ends the process where it stands, and begins the next on the same device. A text replaces its saved game.
   void Start(std::string saved = {}, const Game::Prepare& prepare = {}) {
     game.reset();
-    game.emplace(Game::Saved{std::move(saved)}, Game::Until::LoadingScreen,
-                 Platform::HeadlessSetup{.deviceFolder = folder / "device", .serverFolder = folder / "server"},
-                 [&](Platform::Headless& app) {
-                   app.hasNetwork = false;
-                   app.services.database.Connect(false);
-                   app.device.preferences.Set(RemoteConfigService::fetchedConfigSetKey, ConfigSetText());
-                   if (prepare) prepare(app);
-                 });
+    game.emplace(
+        Game::Saved{std::move(saved)}, Game::Until::LoadingScreen,
+        Platform::HeadlessSetup{.deviceFolder = folder / "device", .serverFolder = folder / "server"},
+        [&](Platform::Headless& app) {
+          app.hasNetwork = false;
+          app.services.database.Connect(false);
+          UseConfiguration(app, config, maps);
+          if (prepare) prepare(app);
+        });
   }
 
   template <class Service>
@@ -115,20 +115,10 @@ class SmallTourTest : public testing::Test {
     return messages;
   }
 
-  GameConfig config;
+  GameConfig config = BuiltInGameConfig();
   std::vector<MapConfig> maps;
   Platform::TemporaryFolder folder;
   std::optional<Game> game;
-
- private:
-  std::string ConfigSetText() const {
-    const auto encoded = [](const auto& document) { return Platform::EncodeBase64(Platform::WriteJson(document)); };
-    Platform::Json set = Platform::Json::Parse(
-        R"({"Version": 100000, "GameVersionConfig": {"Android": {"MinVersion": "0.9.7"}}, "Maps": {}})");
-    set["GameConfig"] = encoded(config);
-    for (const MapConfig& map : maps) set["Maps"][map.id] = encoded(map);
-    return set.Text();
-  }
 };
 
 }  // namespace Vexo::Pimlo

@@ -42,4 +42,62 @@ TEST(BuiltInSet, NamesOnlyWhatExists) {
   EXPECT_TRUE(container.Get<AppInfo>()->IsCompatible(config->PlatformVersionConfig()));
 }
 
+// A wrong id costs the player a reward, and perhaps only once in a hundred wins.
+TEST(BuiltInSet, GivesOnlyWhatExists) {
+  Headless app;
+  const auto configService = Run::Current().Get<Container>().Create<ResourcesConfigService>();
+  configService->Init().Take();
+  const GameConfig& config = configService->GetConfig();
+  const auto expectCard = [&](const std::string& id) {
+    EXPECT_EQ(std::ranges::count(config.collectibles, id, &CollectibleConfig::id), 1) << id;
+  };
+  const auto expectBundle = [&](const std::string& id) {
+    EXPECT_EQ(std::ranges::count(config.rewardBundles, id, &RewardBundleConfig::id), 1) << id;
+  };
+  const auto expectReward = [&](const RewardConfig& reward) {
+    if (reward.type == RewardType::Collectible) return expectCard(reward.subType);
+    const bool isKnown =
+        (reward.type == RewardType::Currency && ValueOf<CurrencyType>(reward.subType)) ||
+        (reward.type == RewardType::Booster && ValueOf<Dedoduva::BoosterType>(reward.subType)) ||
+        (reward.type == RewardType::PowerUp && ValueOf<Dedoduva::PowerUpType>(reward.subType)) ||
+        (reward.type == RewardType::RandomCollectible && ValueOf<CollectibleRarity>(reward.subType));
+    EXPECT_TRUE(isKnown && reward.amount > 0) << WriteJson(reward);
+  };
+
+  for (const CollectibleConfig& card : config.collectibles)
+    EXPECT_TRUE(app.content.Exists("cards/" + card.id)) << card.id;
+  for (const RewardBundleConfig& bundle : config.rewardBundles)
+    std::ranges::for_each(bundle.rewards, expectReward);
+  std::ranges::for_each(config.dailyPursuits.rewardIds, expectBundle);
+  std::ranges::for_each(config.crownRewards, expectBundle, &CrownRewardConfig::rewardId);
+  expectBundle(config.updateNote.rewardId);
+  for (const RewardedAdConfig& ad : config.rewardedAds) {
+    if (ad.type == RewardedAdType::Standard && !ad.rewardId.empty()) expectBundle(ad.rewardId);
+    for (const std::string& step : ad.rewardVariationAmounts)
+      for (std::string_view ending : Split(step, '#')) expectBundle(ad.rewardId + std::string(ending));
+  }
+
+  for (const std::string& address : app.content.BuiltInTexts("Configs/Maps")) {
+    SCOPED_TRACE(address);
+    const auto map = ReadJson<MapConfig>(*app.content.BuiltInText(address));
+    EXPECT_EQ(std::ssize(map.keySights), std::ssize(map.levels) - map.CountGenericLevels())
+        << "a challenge each";
+    std::ranges::for_each(map.rewards, expectReward);
+    for (const KeySightConfig& keySight : map.keySights)
+      std::ranges::for_each(keySight.rewards, expectReward);
+    for (const LootTableConfig& table : map.lootTables)
+      for (const auto& [id, weight] : table.weights) expectCard(id);
+    for (const RecipeConfig& recipe : map.recipes) {
+      expectReward(recipe.reward);
+      for (const auto& [id, count] : recipe.ingredients) expectCard(id);
+    }
+    for (const MapLevelConfig& level : map.levels) {
+      EXPECT_TRUE(map.FindLootTable(level.lootTableId)) << level.levelId;
+      for (const RewardConfig& reward : level.badgeRewards)
+        if (reward != RewardConfig()) expectReward(reward);
+    }
+  }
+  EXPECT_TRUE(app.services.crashReports.Reports().empty()) << "something was left out";
+}
+
 }  // namespace Vexo::Pimlo

@@ -35,7 +35,8 @@ TEST(GameState, KeepsEveryValueUnderItsKey) {
                                     "Android": {"MinVersion": "1.2.0.0", "RecommendedVersion": "1.3.0.0", "StoreUrl": "u"}},
     "RestedBonusState": {"StaminaRefreshTimerEnd": "2026-03-06T00:00:00Z"},
     "FirstTouchTimestamp": "2026-01-01T00:00:00Z", "IsMigratedToStackedStarSystem": true, "IsMigratedToNewCrownSystem": true
-  })").Text();
+  })")
+                               .Text();
   const auto state = ReadJson<GameState>(text);
   EXPECT_EQ(WriteJson(state), text);
   EXPECT_EQ(state.GetCoins(), 5);
@@ -55,10 +56,12 @@ TEST(GameState, TheFurthestLevelIsOneThatHasAState) {
 
 TEST(GameState, ABadAdvertisementCostsOnlyItsOwnState) {
   Headless app;
-  const auto state = ReadJson<GameState>(R"({"Resources": {"Currencies": {"Coins": 9}}, "RewardedAds": {"AdStates": [
+  const auto state =
+      ReadJson<GameState>(R"({"Resources": {"Currencies": {"Coins": 9}}, "RewardedAds": {"AdStates": [
     {"Id": "ad.sequential", "SelectedReward": ["x"]}, {"Id": "newer", "Type": 9}, {"Id": 5}, {"Id": "ad.rbs", "Type": 0}]}})");
-  EXPECT_EQ(WriteJson(state.rewardedAds),
-            R"({"AdStates":[{"Id":"ad.sequential","Type":2,"SelectedReward":["x"]},{"Id":"ad.rbs","Type":1}]})");
+  EXPECT_EQ(
+      WriteJson(state.rewardedAds),
+      R"({"AdStates":[{"Id":"ad.sequential","Type":2,"SelectedReward":["x"]},{"Id":"ad.rbs","Type":1}]})");
   EXPECT_EQ(state.GetCoins(), 9);
   EXPECT_EQ(app.services.crashReports.Reports().size(), 2u);
 }

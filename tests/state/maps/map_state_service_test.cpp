@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "app/config/notes_ab_test.h"
 #include "state/maps/unlocking_service.h"
 #include "tests/support/small_tour.h"
@@ -114,8 +116,8 @@ TEST_F(ProgressTest, AnySavedLocationHasALevelToGoOnWith) {
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
-    Start(fmt::format(R"({{"Maps": [{{"MapId": "a", "LastPlayedLevelNumber": {}, "Generic": [{}]}}]}})", c.furthest,
-                      c.levels));
+    Start(fmt::format(R"({{"Maps": [{{"MapId": "a", "LastPlayedLevelNumber": {}, "Generic": [{}]}}]}})",
+                      c.furthest, c.levels));
     ASSERT_EQ(Maps().CurrentGlobalLevelNumber(), c.current);
     EXPECT_EQ(Maps().GlobalStarAmount(), 9 + c.current - 1) << "with the stars of the missed introduction";
     MapLevel& next = Level(static_cast<std::size_t>(c.current - 1));
@@ -147,8 +149,9 @@ TEST_F(ProgressTest, AnalyticsHearOfEachNewBadgeOnce) {
   ASSERT_EQ(events.size(), 5u);
   EXPECT_EQ(events[0]["star_type"].Text(), R"("PuzzleSolved")");
   EXPECT_EQ(events[2]["star_type"].Text(), R"("Blasters")");
-  EXPECT_EQ(events[3].parameters.Text(),
-            R"({"album_id":"one","map_id":"a","type":"starBlasters","level":"1","attempts":1,"config_version":100000})");
+  EXPECT_EQ(
+      events[3].parameters.Text(),
+      R"({"album_id":"one","map_id":"a","type":"starBlasters","level":"1","attempts":1,"config_version":100000})");
   EXPECT_EQ(events[4].name + events[4]["level_id"].Text() + events[4]["amount"].Text(), R"(medal"c_0"1)");
 
   events = game->app.services.analytics.Events("level_unlock");

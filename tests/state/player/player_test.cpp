@@ -14,7 +14,7 @@ TEST(Resources, CountsStayBetweenZeroAndTheLargestNumber) {
     std::optional<int> stored;
     int change, result;
     std::size_t reports;
-  } cases[] = {{{}, 5, 5, 0}, {-2, 3, 3, 1},  {most - 1, 5, most, 0}, {4, -4, 0, 0},
+  } cases[] = {{{}, 5, 5, 0},  {-2, 3, 3, 1},  {most - 1, 5, most, 0}, {4, -4, 0, 0},
                {4, -10, 0, 1}, {{}, -1, 0, 1}, {{}, -3, 0, 2},         {-most, -5, 0, 1}};
   Headless app;
   for (const auto& c : cases) {

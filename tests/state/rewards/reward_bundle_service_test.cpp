@@ -62,7 +62,8 @@ TEST_F(RewardTest, ABundleThatCannotBeMadePaysNothing) {
 TEST_F(RewardTest, ADrawThatFindsNoCardCostsOnlyThatReward) {
   config.collectibles.clear();
   config.rewardBundles.push_back(
-      {"cards", {{RewardType::RandomCollectible, "Rare", 1}, {RewardType::RandomCollectible, "Epic", 1}, Coins(5)}});
+      {"cards",
+       {{RewardType::RandomCollectible, "Rare", 1}, {RewardType::RandomCollectible, "Epic", 1}, Coins(5)}});
   Start(inA);
   EXPECT_EQ(Rewards().CreateAndClaimRewards("cards").size(), 1u);
   EXPECT_TRUE(Get<CollectibleStateService>().GetCollectibles().IsEmpty());

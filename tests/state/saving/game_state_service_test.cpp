@@ -1,4 +1,6 @@
+#include "app/config/config_service.h"
 #include "app/life/reload_application_command.h"
+#include "platform/base/random.h"
 #include "state/commands/cheats.h"
 #include "state/player/game_state_info_service.h"
 #include "tests/support/full_disk.h"
@@ -19,7 +21,9 @@ class SavingTest : public SmallTourTest {
     return [this, coins] { Get<ResourcesStateService>().Add(CurrencyType::Coins, coins); };
   }
   void Earn(int coins) { Service().ExecuteTransaction(Adding(coins)); }
-  auto Saves() { return std::ranges::count(game->app.log.Lines(LogKind::Log), "Saved GameState to player prefs."); }
+  auto Saves() {
+    return std::ranges::count(game->app.log.Lines(LogKind::Log), "Saved GameState to player prefs.");
+  }
 };
 
 TEST_F(SavingTest, ANewPlayerIsStampedOnceAndStandsBeforeTheFirstLevel) {

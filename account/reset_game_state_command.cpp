@@ -1,0 +1,16 @@
+#include "account/reset_game_state_command.h"
+
+#include "app/core/game_settings.h"
+#include "app/life/reload_application_command.h"
+#include "state/saving/game_state_service.h"
+
+namespace Vexo::Pimlo {
+
+Platform::Task<> ResetGameStateCommandAsync::ExecuteInternal() {
+  // PENDING(account): log out of FacebookService.
+  co_await gameStateService->Reset();
+  gameSettings->Reset();
+  container->Create<ReloadApplicationCommand>()->Execute();
+}
+
+}  // namespace Vexo::Pimlo
