@@ -1,7 +1,8 @@
 #include "puzzle/puzzle_setup.h"
 
 #include "puzzle/scene/dedoduva_scene_root.h"
-#include "puzzle/scene/level_strip.h"
+#include "puzzle/screen/dedoduva_ui_scene_root.h"
+#include "puzzle/screen/mission_toast.h"
 #include "puzzle/views/background_views.h"
 #include "puzzle/views/blaster_views.h"
 #include "puzzle/views/kite_view.h"
@@ -18,8 +19,22 @@ void RegisterPuzzleComponents() {
   RegisterComponent<DedoduvaInputReceiver>();
   RegisterComponent<DedoduvaAssets>();
   RegisterComponent<BoardScaler>();
-  RegisterComponent<LevelStrip>();
+
+  RegisterComponent<DedoduvaUISceneRoot>();
+  RegisterComponent<TurnsDisplay>();
   RegisterComponent<GoalView>();
+  RegisterComponent<GoalsPanelView>();
+  RegisterComponent<DedoduvaRequirementPanelView>();
+  RegisterComponent<StarMeterView>();
+  RegisterComponent<MeterStarView>();
+  RegisterComponent<StarsProgress>();
+  RegisterComponent<BottomBarView>();
+  RegisterComponent<PowerUpButton>();
+  RegisterComponent<BoosterInventorySlot>();
+  RegisterComponent<PowerUpExplanationView>();
+  RegisterComponent<DedoduvaMenuView>();
+  RegisterComponent<PostPuzzlePhaseView>();
+  RegisterComponent<PopupToastMissionGoalsSceneRoot>();
 
   RegisterComponent<SquareView>();
   RegisterComponent<SpecialSpawnerView>();

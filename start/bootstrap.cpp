@@ -13,12 +13,13 @@
 #include "platform/base/log.h"
 #include "platform/device/clock.h"
 #include "platform/device/phone.h"
-#include "puzzle/scene/dedoduva_scene_controller.h"
+#include "platform/scene/scenes.h"
 #include "start/bindings.h"
 #include "start/error_screens.h"
 #include "start/startup_checks.h"
 #include "start/startup_commands.h"
 #include "state/rewards/reward_asset_library.h"
+#include "state/seams/navigator.h"
 #include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
@@ -101,7 +102,14 @@ Task<> Bootstrap::Start() {
   SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
   hasStarted = true;
   if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
-    container.Create<PlayLevelsCommandAsync>()->Execute().Detach();
+    container.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen).Detach();
+}
+
+bool HasGameStarted() {
+  if (Run::Current().RestartWanted()) return false;
+  for (const Object* root : Run::Current().Get<Scenes>().First().Roots())
+    if (const auto* bootstrap = root->FindBelow<Bootstrap>()) return bootstrap->HasStarted();
+  return false;
 }
 
 }  // namespace Vexo::Pimlo

@@ -40,4 +40,7 @@ class Bootstrap final : public Platform::Component {
   bool hasStarted = false;
 };
 
+// For tests and tools: whether the start-up of the present run has ended.
+bool HasGameStarted();
+
 }  // namespace Vexo::Pimlo

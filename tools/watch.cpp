@@ -1,4 +1,4 @@
-// Shows a level or a recording on the real board.
+// Shows a level or a recording on the real screen.
 //
 //   build/dev/watch content/levels/l_0006.json                    a window; the mouse plays
 //   build/dev/watch content/levels/l_0006.json --auto             the hints are followed
@@ -13,6 +13,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "app/error/global_error_handler.h"
 #include "engine/frame/attempt.h"
 #include "engine/frame/input/hint_player.h"
 #include "engine/frame/input/recording.h"
@@ -21,8 +22,12 @@
 #include "platform/headless/headless.h"
 #include "platform/sdl/window.h"
 #include "platform/world/camera.h"
-#include "puzzle/scene/shown_attempt.h"
+#include "puzzle/flow/dedoduva_scene_controller.h"
+#include "puzzle/flow/level_commands.h"
+#include "start/bootstrap.h"
 #include "start/game_components.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/map_state_service.h"
 #include "tools/command_line/command_line.h"
 
 namespace Vexo::Pimlo {
@@ -45,9 +50,11 @@ struct Options {
 Options ReadOptions(int count, char** arguments) {
   Options options;
   CommandLine::Size size{1080, 1920}, sheet{};
-  CommandLine line("Shows a level or a recording on the real board.");
+  CommandLine line("Shows a level or a recording on the real screen.");
   line.Add("FILE", options.file, "A level definition or a session recording");
   line.Add("--auto", options.isAuto, "Follow the hints");
+  line.Add("--break", Dedoduva::DedoduvaDebuggingOptions::pauseMode,
+           "Stop at a recording's pauses, until a click");
   line.Add("--seed", options.seed, "The seed for a level; recordings have their own", {.least = 0});
   line.Add("--pictures", options.pictures, "Open no window, and write pictures into this folder");
   line.Add("--size", size, "The size of the screen in the pictures");
@@ -73,55 +80,58 @@ DedoduvaRecording ReadAttempt(const Options& options) {
   return attempt;
 }
 
-// Plays the attempt in whatever run is there.
+// Plays the attempt in a game that has been started, and that stays at its loading screen.
 class Player {
  public:
   Player(const Options& options, DedoduvaRecording given)
-      : recorded(std::move(given)), inputs(recorded.events) {
-    loading = Run::Current().Get<Scenes>().Load("Dedoduva");
-    isAuto = options.isAuto;
-  }
+      : recorded(std::make_shared<DedoduvaRecording>(std::move(given))), isAuto(options.isAuto) {}
 
-  // Before each frame of the run. False when the attempt has ended.
-  bool Frame(float seconds) {
-    if (!attempt) {
-      if (loading.IsOver()) Begin();
-    } else {
-      attempt->engine->Frame(seconds);
-    }
-    return !isOver;
+  // Before each frame of the game. False when the attempt has ended.
+  bool Frame() {
+    if (!session && HasGameStarted()) Begin();
+    if (!HasBegun()) return true;
+    if (isAuto) FollowHint();
+    return !session->outcome;
   }
-  bool HasBegun() const { return attempt.has_value(); }
-  const DedoduvaSceneRoot& Root() const { return *scene->Roots().front()->Get<DedoduvaSceneRoot>(); }
-  int Tick() const { return attempt ? attempt->engine->contexts.dedoduva.Tick().current : 0; }
+  bool HasBegun() const { return puzzle && puzzle->HasAttempt(); }
+  const DedoduvaSceneRoot& Root() const { return *puzzle->sceneRoot; }
+  int Tick() const { return HasBegun() ? puzzle->Contexts().dedoduva.Tick().current : 0; }
+  // A replay that has stopped at a break goes on.
+  void Resume() const { puzzle->ResumeGame(); }
 
  private:
   void Begin() {
-    scene = loading.Take();
-    if (!scene) throw NotFound("There is no scene \"Dedoduva\" in " + ContentBesideProgram().string());
-    auto& root = *scene->Roots().front()->Get<DedoduvaSceneRoot>();
-    attempt.emplace(root,
-                    Dedoduva::EngineSetup{
-                        .level = recorded.level,
-                        .levelId = recorded.levelId.value_or(""),
-                        .seed = recorded.seed,
-                        .turns = recorded.turns > 0 ? recorded.turns : recorded.level->turns,
-                        .activeBoosters = recorded.activeBoosters,
-                        .inputProvider = isAuto ? &hints : nullptr,
-                        .debugInputProvider = &inputs,
-                        .callbacks = {.endDedoduva = [this](Dedoduva::OutcomeType) { isOver = true; }}});
-    hints.context = &attempt->engine->contexts.dedoduva;
-    attempt->engine->BeginPlay();
+    Container& container = Run::Current().Get<Container>();
+    auto* maps = container.Get<MapStateService>();
+    container.Create<CreateAndBindDedoduvaSessionCommand>()
+        ->Init(*maps->CurrentMapLevels().front(), recorded)
+        .Execute();
+    session = GetCurrentDedoduvaSession(container);
+    lifetime.Run(Load(container));
   }
 
-  DedoduvaRecording recorded;
-  Dedoduva::DebuggingInputProvider inputs;
+  Task<> Load(Container& container) {
+    co_await container.Create<LoadDedoduvaCommandAsync>()->Execute();
+    puzzle = container.Get<DedoduvaSceneController>();
+    hints.context = &puzzle->Contexts().dedoduva;
+    puzzle->Replay().onBreak = [this] { puzzle->PauseGame(); };
+    puzzle->sceneRoot->input->pointerDown.Add(lifetime, [this] { Resume(); });
+  }
+
+  void FollowHint() {
+    const Dedoduva::DedoduvaInputEvent move = hints.ReadCurrentEvent(Tick() + 1);
+    if (move != Dedoduva::noInput) puzzle->sceneRoot->input->SetCurrentInputEvent(move);
+  }
+
+  std::shared_ptr<const DedoduvaRecording> recorded;
+  bool isAuto;
   Dedoduva::HintPlayer hints;
-  Task<Handle<Scene>> loading;
-  Handle<Scene> scene;
-  std::optional<ShownAttempt> attempt;
-  bool isAuto = false, isOver = false;
+  std::shared_ptr<DedoduvaSession> session;
+  DedoduvaSceneController* puzzle = nullptr;
+  Lifetime lifetime;
 };
+
+const PhoneFacts staysAtLoadingScreen{.arguments = {"--loading-screen"}};
 
 // Writes each picture into a file of its own, or many of them together.
 class PictureFiles {
@@ -172,25 +182,29 @@ class PictureFiles {
 };
 
 void WritePictures(const Options& options, DedoduvaRecording recording) {
-  Headless app({.screen = options.size});
+  Headless app({.phone = staysAtLoadingScreen, .screen = options.size});
+  app.application.Start();
   app.errorsAreExpected = true;
   Player player(options, std::move(recording));
   PictureFiles pictures(options);
-  double longest = 0, whole = 0;  // milliseconds of the processor
+  constexpr int firstTickOfPlay = 2;  // The first has run before the goals are announced.
+  double longest = 0, whole = 0;      // milliseconds of the processor
   int frames = 0, longestTick = 0, next = options.from;
   bool isGoingOn = true;
   while (isGoingOn && player.Tick() < options.to) {
     const std::clock_t start = std::clock();
-    isGoingOn = player.Frame(1.0 / 60);
+    isGoingOn = player.Frame();
     app.Step();
     const double time = static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+    if (!GetLastError().message.empty()) throw Error(GetLastError().message);
     if (!player.HasBegun()) continue;
+    player.Resume();
     if (frames++ > 0) {
       if (time > longest) longestTick = player.Tick();
       longest = std::max(longest, time);
       whole += time;
     }
-    if (player.Tick() < next) continue;
+    if (player.Tick() < std::max(next, firstTickOfPlay)) continue;
     next = player.Tick() + options.every;
     pictures.Add(player);
   }
@@ -203,10 +217,17 @@ void WritePictures(const Options& options, DedoduvaRecording recording) {
 }
 
 void OpenWindow(const Options& options, DedoduvaRecording recording) {
-  Window window({.title = options.file, .phone = ReadPhoneFacts(0, nullptr)});
-  Player player(options, std::move(recording));
-  bool isOpen = true;
-  while (isOpen && player.Frame(Run::Current().Delta())) isOpen = window.Frame();
+  // The game that is started here must not touch the player's own.
+  const std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("theatre-watch-" + NewId().Text());
+  {
+    Window window({.title = options.file, .phone = staysAtLoadingScreen, .folder = folder});
+    window.application->Start();
+    Player player(options, std::move(recording));
+    bool isOpen = true;
+    while (isOpen && player.Frame()) isOpen = window.Frame();
+  }
+  std::filesystem::remove_all(folder);
 }
 
 }  // namespace

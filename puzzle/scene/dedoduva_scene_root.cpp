@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "engine/entities/contexts.h"
-#include "puzzle/scene/level_strip.h"
+#include "platform/canvas/canvas.h"
+#include "puzzle/views/goal_effect.h"
 
 namespace Vexo::Pimlo {
 
@@ -38,7 +39,7 @@ void DedoduvaSceneRoot::Fields(FieldVisitor& f) {
   f("boardScaler", boardScaler);
   f("assets", assets);
   f("flights", flights);
-  f("strip", strip);
+  f("flightsCanvas", flightsCanvas);
 }
 
 Vec2 DedoduvaSceneRoot::GetScreenPosition(Vec2 boardPosition) const {

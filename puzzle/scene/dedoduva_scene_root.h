@@ -13,7 +13,6 @@ class Engine;
 namespace Vexo::Pimlo {
 
 class GoalFlights;
-class LevelStrip;
 
 // The parts of the scene "Dedoduva", in which levels are played.
 class DedoduvaSceneRoot final : public SceneRoot {
@@ -32,7 +31,7 @@ class DedoduvaSceneRoot final : public SceneRoot {
   Platform::Handle<BoardScaler> boardScaler;
   Platform::Handle<DedoduvaAssets> assets;
   Platform::Handle<GoalFlights> flights;
-  Platform::Handle<LevelStrip> strip;
+  Platform::Handle<Platform::Canvas> flightsCanvas;
 };
 
 // The columns and rows in which the level has squares that aren't walls, from the first to the last.

@@ -1,21 +1,19 @@
 #include "puzzle/scene/shown_attempt.h"
 
 #include "platform/scene/scenes.h"
-#include "puzzle/scene/level_strip.h"
 #include "puzzle/views/goal_effect.h"
 
 namespace Vexo::Pimlo {
 
-ShownAttempt::ShownAttempt(DedoduvaSceneRoot& root, Dedoduva::EngineSetup setup) : scene(&root) {
+ShownAttempt::ShownAttempt(DedoduvaSceneRoot& root, Dedoduva::EngineSetup setup,
+                           std::function<Rect()> boardViewPort)
+    : scene(&root) {
   if (!setup.inputProvider) setup.inputProvider = root.input.Get();
-  if (!setup.ui) setup.ui = root.strip.Get();
   setup.inputProvider->Init();
   setup.board = root.board.Get();
   setup.assets = root.assets.Get();
-  setup.backgroundTint = Colour();
   root.engine = &engine.emplace(std::move(setup));
-  FitCamera(root, engine->contexts.dedoduva.Grid(),
-            [strip = root.strip] { return strip->GetBoardViewPortRect(); });
+  FitCamera(root, engine->contexts.dedoduva.Grid(), std::move(boardViewPort));
   root.boardScaler->Scale();
 }
 
@@ -25,7 +23,6 @@ ShownAttempt::~ShownAttempt() {
   scene->engine = nullptr;
   scene->flights->Clear();
   for (Object* view : scene->board->Children()) Platform::Destroy(*view);
-  scene->strip->Clear();
 }
 
 }  // namespace Vexo::Pimlo

@@ -9,13 +9,14 @@ namespace Vexo::Pimlo {
 
 // One attempt at a level on the board of the scene "Dedoduva". When it goes, the board is empty.
 //
-//   ShownAttempt attempt(root, {.level = level, .turns = level->turns});
+//   ShownAttempt attempt(root, {.level = level, .turns = level->turns}, boardViewPort);
 //   attempt.engine->BeginPlay();
 //   attempt.engine->Frame(seconds);  // for each frame
 class ShownAttempt {
  public:
-  // The scene gives what the engine needs to be seen and touched, unless the setup has it.
-  ShownAttempt(DedoduvaSceneRoot& scene, Dedoduva::EngineSetup setup);
+  // The scene adds the board and its views to the setup, and the touches unless it has an input of its own.
+  // `boardViewPort` tells the board's part of the screen, as shares of it.
+  ShownAttempt(DedoduvaSceneRoot& scene, Dedoduva::EngineSetup setup, std::function<Rect()> boardViewPort);
   ~ShownAttempt();
   ShownAttempt(const ShownAttempt&) = delete;
 

@@ -20,17 +20,20 @@ void GoalView::Init(GoalType type, int amount) {
   if (!entry.sprite) throw NotFound("There is no icon for the goal " + Dedoduva::NameOf(type));
   iconSingle->SetSprite(entry.sprite);
   completedColor = entry.completedColor;
-  SetIconColor(amount);
+  SetAmount(amount);
 }
 
-void GoalView::SetIconColor(int amount) { iconSingle->SetColour(amount <= 0 ? completedColor : Colour()); }
+void GoalView::SetAmount(int amount) {
+  const bool isMet = amount <= 0;
+  iconSingle->SetColour(isMet ? completedColor : Colour());
+  label->SetText(std::to_string(amount));
+  label->SetEnabled(!isMet);
+  checkMark->SetEnabled(isMet);
+}
 
 GoalController::GoalController(GoalView& view, DedoduvaEntity& goal)
     : goal(&goal), view(&view), toCollect(goal.GoalProgress().target - goal.GoalProgress().collected) {
   view.Init(goal.GoalDefinition().type, toCollect);
-  view.label->SetText(std::to_string(toCollect));
-  view.label->SetEnabled(true);
-  view.checkMark->SetEnabled(false);
 }
 
 void GoalController::Dispose() {
@@ -39,14 +42,8 @@ void GoalController::Dispose() {
 
 void GoalController::DecrementLabel() {
   toCollect--;
-  labelTween.Kill();
-  view->label->Owner().SetLocalScale(1);
-  view->label->SetText(std::to_string(toCollect));
-  if (Fulfilled()) {
-    view->SetIconColor(toCollect);
-    view->label->SetEnabled(false);
-    view->checkMark->SetEnabled(true);
-  }
+  labelTween.Complete();
+  view->SetAmount(toCollect);
   Object& punched = Fulfilled() ? view->checkMark->Owner() : view->label->Owner();
   labelTween = Sequence().Append(PunchScale(punched, 1.5f, 0.2f, 0, 0));
 }

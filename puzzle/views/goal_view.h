@@ -13,8 +13,8 @@ class GoalView final : public Platform::Component {
   void Fields(Platform::FieldVisitor& f) override;
 
   void Init(GoalType type, int amount);
-  // A goal that was met changes its colour.
-  void SetIconColor(int amount);
+  // A goal that is met changes its colour, and shows a check mark in place of its number.
+  void SetAmount(int amount);
 
   Platform::Handle<Platform::Image> iconSingle, checkMark;
   Platform::Handle<Platform::Text> label;

@@ -1,5 +1,6 @@
 #include "state/levels/dedoduva_debug_utility.h"
 
+#include "engine/frame/input/recording.h"
 #include "platform/device/files.h"
 #include "platform/services/share_sheet.h"
 
@@ -7,6 +8,14 @@ namespace Vexo::Pimlo {
 
 std::filesystem::path DedoduvaDebugUtility::RecordingFilePath() const {
   return files->DataFolder() / "recordings.json";
+}
+
+std::shared_ptr<const Dedoduva::DedoduvaRecording> DedoduvaDebugUtility::TryLoad() const {
+  if (!Dedoduva::DedoduvaDebuggingOptions::replay) return nullptr;
+  const std::optional<std::string> text = files->Read(RecordingFilePath());
+  if (!text) return nullptr;
+  return std::make_shared<Dedoduva::DedoduvaRecording>(
+      Dedoduva::ReadRecording(*text, RecordingFilePath().string()));
 }
 
 void DedoduvaDebugUtility::ExportSessionRecordings() const {

@@ -9,6 +9,10 @@ class Files;
 class ShareSheet;
 }  // namespace Vexo::Platform
 
+namespace Vexo::Dedoduva {
+struct DedoduvaRecording;
+}
+
 namespace Vexo::Pimlo {
 
 // Knows where the recording of the last attempt is kept, and hands it to whoever wants to look into it.
@@ -18,6 +22,8 @@ class DedoduvaDebugUtility {
 
   // The puzzle writes this file.
   std::filesystem::path RecordingFilePath() const;
+  // The attempt in that file, to be played again. It is null unless `DedoduvaDebuggingOptions::replay` is on.
+  std::shared_ptr<const Dedoduva::DedoduvaRecording> TryLoad() const;
   // Does nothing while there is no recording.
   void ExportSessionRecordings() const;
 

@@ -4,15 +4,16 @@
 #include <cmath>
 
 #include "engine/frame/input/hint_player.h"
+#include "engine/frame/stand_in_ui.h"
 #include "platform/canvas/text.h"
 #include "platform/headless/headless.h"
-#include "puzzle/scene/level_strip.h"
 #include "puzzle/scene/shown_attempt.h"
 #include "puzzle/views/blaster_views.h"
 #include "puzzle/views/kite_view.h"
 #include "puzzle/views/piece_view.h"
 #include "puzzle/views/projectile_views.h"
 #include "start/game_components.h"
+#include "tests/support/levels.h"
 
 namespace Vexo::Pimlo {
 namespace {
@@ -20,23 +21,7 @@ namespace {
 using namespace Platform;
 using Dedoduva::InputEventType;
 using Dedoduva::LevelConfig;
-using Dedoduva::SquareObjectConfig;
 using Dedoduva::SquareObjectKind;
-
-// Pieces in diagonal stripes of five colours: nothing matches.
-LevelConfig StripedLevel() {
-  LevelConfig level;
-  level.turns = 20;
-  level.goals = {{GoalType::AnyPiece, 500}};
-  level.weights.resize(1);
-  for (int color = 0; color < 5; color++) level.weights[0].pool.push_back({.subType = color, .amount = 1});
-  for (int x = 0; x < 8; x++) {
-    for (int y = 0; y < 8; y++)
-      level.board[{x, y}] = SquareObjectConfig{SquareObjectKind::Piece, (x + 2 * y) % 5};
-    level.squares[{x, 7}].spawner = Direction::N;
-  }
-  return level;
-}
 
 // The real board with its real views, driven as the window drives it.
 class BoardTest : public testing::Test {
@@ -55,7 +40,11 @@ class BoardTest : public testing::Test {
                                           .seed = 3,
                                           .turns = level.turns,
                                           .inputProvider = input,
-                                          .callbacks = {.endDedoduva = [this](auto) { isOver = true; }}});
+                                          .ui = &ui,
+                                          .callbacks = {.endDedoduva = [this](auto) { isOver = true; }}},
+                    [] {
+                      return Rect{0, 0, 1, 1};
+                    });
     isOver = false;
     attempt->engine->BeginPlay();
     Frame();
@@ -137,6 +126,7 @@ class BoardTest : public testing::Test {
   }
 
   Headless app;
+  Dedoduva::StandInUI ui;
   Handle<DedoduvaSceneRoot> root;
   std::optional<ShownAttempt> attempt;
   bool isOver = false;
@@ -200,35 +190,6 @@ TEST_F(BoardTest, IsLeftTidyByWholeLevels) {
   }
 }
 
-TEST_F(BoardTest, CountsGoalsWhenTheyArrive) {
-  LevelConfig level = StripedLevel();
-  level.goals = {{GoalType::Jewel, 5}, {GoalType::Clumsy, 3}};
-  for (int x : {0, 1, 3}) level.board[{x, 0}] = {SquareObjectKind::Piece, 3};
-  level.board[{2, 0}] = {SquareObjectKind::Piece, 1};
-  level.board[{2, 1}] = {SquareObjectKind::Piece, 3};
-  Open(level);
-  const auto amounts = [&] {
-    std::vector<std::string> texts = app.ShownTexts();
-    std::erase_if(texts, [](const std::string& text) { return text != "5" && text != "3"; });
-    return texts;
-  };
-  EXPECT_THAT(amounts(), testing::ElementsAre("5", "3"));
-  Swipe({2, 1}, {2, 0});
-  Play(0.6);
-  EXPECT_THAT(amounts(), testing::ElementsAre("5", "3"));  // still on their way
-  Play(3);
-  EXPECT_THAT(amounts(), testing::ElementsAre("5"));  // the other one has its check mark
-
-  // Those on their way when the attempt ends count for nobody.
-  Tap({0, 0});
-  Open(level);
-  Swipe({2, 1}, {2, 0});
-  Play(0.9);
-  Open(level);
-  Play(2);
-  EXPECT_THAT(amounts(), testing::ElementsAre("5", "3"));
-}
-
 TEST_F(BoardTest, TurnsTouchesIntoInput) {
   Open(StripedLevel());
   DedoduvaInputReceiver& input = *root->input;
@@ -262,81 +223,6 @@ TEST_F(BoardTest, TurnsTouchesIntoInput) {
   app.Lift(OnScreen({1, 1}));
   app.Step();
   EXPECT_EQ(next().turnsBonuses, std::vector{3});
-}
-
-TEST(BoardFit, FillsTheScreenWithWholePixels) {
-  for (const Vec2 size :
-       {Vec2{1080, 1920}, Vec2{864, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}, Vec2{720, 1280}}) {
-    SCOPED_TRACE(std::to_string(size.x) + " x " + std::to_string(size.y));
-    RegisterGameComponents();
-    Headless app({.screen = size});
-    const Task<Handle<Scene>> loading = Run::Current().Get<Scenes>().Load("Dedoduva");
-    app.RunUntil([&] { return loading.IsOver(); });
-    auto& root = *loading.Take()->Roots().front()->Get<DedoduvaSceneRoot>();
-    LevelConfig level = StripedLevel();
-    for (int y = 0; y < 8; y++) level.board[{0, y}] = {SquareObjectKind::Wall};
-    for (int x = 0; x < 8; x++) level.board[{x, 7}] = std::nullopt;
-    for (int x = 0; x < 8; x++) level.squares[{x, 7}] = {};
-    const ShownAttempt attempt(root, {.level = std::make_shared<LevelConfig>(level), .turns = 20});
-
-    // Columns 1 to 7 are there, and rows 0 to 6.
-    const Vec2 low = root.GetScreenPosition({0.5f, -0.5f}), high = root.GetScreenPosition({7.5f, 6.5f});
-    const Rect place = root.strip->GetBoardViewPortRect();
-    EXPECT_NEAR((low.x + high.x) / 2, size.x / 2, 0.01f);
-    EXPECT_NEAR((low.y + high.y) / 2, place.Centre().y * size.y, 0.01f);
-    EXPECT_GT((high.x - low.x) / 7 * 8, size.x * 0.7f);
-    EXPECT_GT(low.x, 0);
-    for (const float edge : {low.x, low.y, high.x, high.y}) EXPECT_NEAR(edge, std::round(edge), 0.01f);
-  }
-}
-
-// From the start of the game on. The turns tell which level it is.
-TEST(Levels, FollowEachOtherWhenTheyAreWon) {
-  RegisterGameComponents();
-  Headless app;
-  LevelConfig level = StripedLevel();
-  level.goals = {{GoalType::Clumsy, 3}};
-  for (int x : {0, 1, 3}) level.board[{x, 0}] = {SquareObjectKind::Piece, 3};
-  level.board[{2, 0}] = {SquareObjectKind::Piece, 1};
-  level.board[{2, 1}] = {SquareObjectKind::Piece, 3};
-  for (int x = 0; x < 8; x++) level.board[{x, 6}] = {SquareObjectKind::Blaster, 4};
-  level.turns = 61;
-  app.content.Put("l_0001", level);
-  level.goals[0].amount = 500;
-  level.turns = 1;
-  app.content.Put("l_0002", level);
-  app.application.Start();
-
-  const auto turns = [&] {
-    const Object* label = app.Find("Dedoduva/Interface/Turns/Number");
-    return label ? label->Get<Text>()->GetText() : "";
-  };
-  const auto pointAt = [&](Vec2 cell) {
-    return app.Get<DedoduvaSceneRoot>("Dedoduva").GetScreenPosition(cell);
-  };
-  const auto swipe = [&] {
-    app.Run(4);  // whatever covered the screen has left
-    app.Press(pointAt({2, 1}));
-    app.Step();
-    app.Move(pointAt({2, 0}));
-    app.Step();
-    app.Lift(pointAt({2, 0}));
-  };
-  app.RunUntil([&] { return turns() == "61"; }, 30);
-  swipe();
-  app.Run(3);
-  EXPECT_EQ(std::count(app.sounds.begin(), app.sounds.end(), "effects/recordings/Goal"), 3);
-  // Eight colour blasters are left to go off. After a while a touch ends that at once.
-  app.Run(4.5);
-  EXPECT_EQ(turns(), "60");
-  app.Press(pointAt({3, 3}));
-  app.Step();
-  app.Lift(pointAt({3, 3}));
-  app.RunUntil([&] { return turns() == "1"; }, 3);
-
-  swipe();
-  app.RunUntil([&] { return turns() == "0"; });
-  app.RunUntil([&] { return turns() == "1"; }, 20);  // lost, and so it begins anew
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/headless/headless.h"
+#include "start/bootstrap.h"
 #include "start/game_components.h"
 #include "tests/support/temporary_folder.h"
 
@@ -35,7 +36,7 @@ class StartupTest : public testing::Test {
   }
   void Start() {
     app->application.Start();
-    app->RunUntil([this] { return Has("PlayLevelsCommandAsync"); }, 30);
+    app->RunUntil([this] { return HasGameStarted(); }, 30);
     app->Step();
   }
 
@@ -91,7 +92,9 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "InitStateDependentServicesCommandAsync\n"
             "StartSessionCommand\n"
             "TrackingSessionCommand\n"
-            "PlayLevelsCommandAsync\n");
+            "LoadPlayDedoduvaPopupCommandAsync\n"
+            "CreateAndBindDedoduvaSessionCommand\n"
+            "LoadDedoduvaCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());
 }

@@ -108,7 +108,7 @@ class WildPlayer {
 
   // Those left in the level; 0 while there is none.
   int Turns() const {
-    const Object* number = app.Find("Dedoduva/Interface/Turns/Number");
+    const Object* number = app.Find("DedoduvaUI/Turns/Number");
     return number ? std::atoi(number->Get<Text>()->GetText().c_str()) : 0;
   }
 

@@ -29,16 +29,9 @@ Game::Game(const Saved& saved, Until until, HeadlessSetup setup, const Prepare& 
   if (until != Until::Launch) AwaitStart(place);
 }
 
-static bool HasStarted() {
-  if (Run::Current().RestartWanted()) return false;
-  for (const Object* root : Run::Current().Get<Scenes>().First().Roots())
-    if (const auto* bootstrap = root->FindBelow<Bootstrap>()) return bootstrap->HasStarted();
-  return false;
-}
-
 void Game::AwaitStart(Place place) {
   const bool stays = app.device.phone.facts.HasArgument(stayArgument);
-  RunUntil([&] { return HasStarted() && (stays || Get<TransitionScreenController>()->IsClear()); },
+  RunUntil([&] { return HasGameStarted() && (stays || Get<TransitionScreenController>()->IsClear()); },
            startLimit, place);
   app.Step();
 }

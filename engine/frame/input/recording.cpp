@@ -126,13 +126,8 @@ DedoduvaRecording ReadRecording(std::string_view text, std::string_view source) 
 }
 
 void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording) {
-  const std::string path = (files.DataFolder() / recordingFile).string();
-  try {
-    files.Write(recordingFile, Platform::WriteJson(recording));
-    Platform::LogInfo("Saved session recordings at '" + path + "'.");
-  } catch (const std::exception& error) {
-    Platform::LogWarning("Session recordings could not be saved at '" + path + "': " + error.what());
-  }
+  files.Write(recordingFile, Platform::WriteJson(recording));
+  Platform::LogInfo("Saved session recordings at '" + (files.DataFolder() / recordingFile).string() + "'.");
 }
 
 DedoduvaInputEvent DebuggingInputProvider::ReadCurrentEvent(int tick) {

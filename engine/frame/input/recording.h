@@ -43,7 +43,7 @@ struct DedoduvaRecording {
 
 // Refuses what can't be played with an error that tells the reason. `source` names the text.
 DedoduvaRecording ReadRecording(std::string_view text, std::string_view source);
-// Replaces the last one. A failure is only a warning: rewards wait behind it.
+// Replaces the last one, or throws.
 void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording);
 
 // Switches for somebody who hunts a bug. They hold for the whole process; set them from a debugger or a tool.

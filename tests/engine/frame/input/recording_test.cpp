@@ -90,18 +90,11 @@ TEST(Recording, IsRefusedForBoostersThatNobodyHas) {
   }
 }
 
-TEST(Recording, IsSavedIfPossible) {
+TEST(Recording, IsSaved) {
   const Platform::TemporaryFolder folder;
   const Platform::Files files(folder / "data", folder / "packed");
   SaveRecording(files, SomeRecording());
   EXPECT_EQ(ReadRecording(files.Read("recordings.json").value(), "saved").seed, 7);
-
-  // Rewards wait behind it, so that a full disk must not be an error.
-  files.Delete("recordings.json");
-  files.MakeFolder("recordings.json/in the way");
-  const Platform::LogBook log;
-  SaveRecording(files, SomeRecording());
-  EXPECT_EQ(log.Lines(Platform::LogKind::Warning).size(), 1u);
 }
 
 TEST(Snapshot, IsALevel) {

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/frame/input/recording.h"
+#include "platform/async/lifetime.h"
+#include "platform/inject/injector.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class GlobalErrorHandler;
+class ICustomerSupportService;
+class TimeService;
+struct DedoduvaSession;
+
+// Keeps the recording of one attempt, and brings it to those who look into problems: into its file, to
+// support, and into the player's debug record in the cloud. An error that ends play does all three.
+class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
+ public:
+  void Inject(Platform::Injector& i) {
+    i(files, appInfo, globalErrorHandler, customerSupportService, timeService);
+  }
+
+  void Init(const DedoduvaSession& session, int startingTurns);
+  // The engine appends the player's inputs to it.
+  Dedoduva::DedoduvaRecording& Recording() const { return *recording; }
+
+  // A failure is only reported, since the rewards of a win are paid after this.
+  void SaveSessionRecordings(bool forceSave) const;
+  void GetAndCacheRecordings(const std::string& errorMessage);
+  void SilentLogToFirebase(const std::string& message);
+
+ private:
+  void ListenForErrors();
+  void OnErrorReceived(const std::string& message);
+
+  Platform::Files* files = nullptr;
+  AppInfo* appInfo = nullptr;
+  GlobalErrorHandler* globalErrorHandler = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  TimeService* timeService = nullptr;
+
+  std::shared_ptr<Dedoduva::DedoduvaRecording> recording = std::make_shared<Dedoduva::DedoduvaRecording>();
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

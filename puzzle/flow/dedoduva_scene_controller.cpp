@@ -1,0 +1,261 @@
+#include "puzzle/flow/dedoduva_scene_controller.h"
+
+#include "app/config/config_service.h"
+#include "app/scene/scene_controller_service.h"
+#include "app/support/customer_support_service.h"
+#include "engine/frame/grid_helpers.h"
+#include "hud/bar/hud_scene_controller.h"
+#include "platform/canvas/canvas.h"
+#include "platform/device/files.h"
+#include "puzzle/flow/attempt_recorder.h"
+#include "puzzle/flow/level_commands.h"
+#include "puzzle/flow/tutorial_triggers.h"
+#include "puzzle/screen/dedoduva_ui_scene_controller.h"
+#include "puzzle/views/goal_effect.h"
+#include "state/levels/dedoduva_debug_utility.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/rested_bonus_state_service.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using Dedoduva::IntersectsWith;
+using Dedoduva::OutcomeType;
+
+void DedoduvaSceneController::Inject(Injector& i) {
+  i(container, ui, configService, customerSupportService, soundService, tutorialService, lifeCycleService,
+    files, restedBonusStateService, sceneControllerService, trackingService);
+}
+
+std::vector<SceneControllerType> DedoduvaSceneController::GetSubSceneControllerTypes() const {
+  // PENDING(level-popups): the quit and the win popup come last.
+  return {SceneControllerType::Of<HudSceneController>(),
+          SceneControllerType::Of<DedoduvaUISceneController>()};
+}
+
+// The beginning of an attempt.
+
+Task<> DedoduvaSceneController::Init(std::shared_ptr<DedoduvaSession> newSession) {
+  Clear();
+  session = std::move(newSession);
+  session->isLifeLost = false;
+  return flows.Own(BuildAttempt());
+}
+
+// The order matters: the bottom bar asks the tutorial for free power-ups, and the engine calls the screen and
+// the animations while it is built.
+Task<> DedoduvaSceneController::BuildAttempt() {
+  DedoduvaTutorialInitInData tutorialData;
+  tutorialData.session = session;
+  TriggerTutorial(tutorialData);
+
+  SetSceneRootActive(true);
+  sceneRoot->board->SetActive(true);
+  soundServiceAdapter.emplace(*soundService);
+  // PENDING(stage): await the stage's view and configuration; make BoardAnimationsController.
+  ui->Init(session, *this, *sceneRoot, *soundServiceAdapter);
+  sceneRoot->flightsCanvas->SetOrder(ui->sceneRoot->canvas->GetOrder());  // just over the counters
+  recorder = container->Create<AttemptRecorder>();
+  recorder->Init(*session, GetTurns());
+  InitSystems();
+  // PENDING(stage): make the stage's controller for attempt->engine->Goals(), play its intro, and InitCamera
+  // with ui->sceneRoot->GetStageViewPortRect.
+  lifeCycleService->Register(running, *this);
+  co_return;
+}
+
+// The turns that are held back here return with the booster of a rested player.
+int DedoduvaSceneController::GetTurns() const {
+  const int turns = session->levelConfig->turns;
+  if (session->replay) return session->replay->turns > 0 ? session->replay->turns : turns;
+  return restedBonusStateService->IsEnergyTest() ? turns
+                                                 : turns - restedBonusStateService->Config().restedBonus;
+}
+
+void DedoduvaSceneController::InitSystems() {
+  replay.emplace(session->replay ? session->replay->events : std::vector<Dedoduva::RecordedInput>());
+  // PENDING(stage): worldAnimations, backgroundTint, and the stage's event system before the collector.
+  Dedoduva::EngineSetup setup{
+      .level = session->levelConfig,
+      .levelId = session->levelId,
+      .seed = session->seed,
+      .turns = GetTurns(),
+      .activeBoosters = session->activeBoosters,
+      .debugInputProvider = &*replay,
+      .recording = &recorder->Recording(),
+      .files = files,
+      .ui = ui,
+      .soundService = &*soundServiceAdapter,
+      .additionalSystems = {MakePursuitsCollectorSystem(pursuitMessages)},
+      .callbacks = {
+          .boosterAnimationsFinished = [this] { BoosterAnimationsFinished(); },
+          .endDedoduva = [this](OutcomeType outcome) { OnDedoduvaEnd(outcome); },
+          .skipPostPuzzlePhase = [this] { OnDedoduvaEnd(OutcomeType::WinWithSkipping); },
+          .silentLog = [this](const std::string& message) { recorder->SilentLogToFirebase(message); }}};
+  attempt.emplace(*sceneRoot, std::move(setup),
+                  [screen = ui->sceneRoot] { return screen->GetBoardViewPortRect(); });
+  attempt->engine->afterTick = [this] { tutorialService->ExecuteDedoduvaTick(); };
+}
+
+void DedoduvaSceneController::Start() { flows.Run(OpenLevel()); }
+
+Task<> DedoduvaSceneController::OpenLevel() {
+  co_await ui->ShowMissionGoalsPopup();
+  sceneRoot->input->Init();  // A touch from before the goals were known is no move.
+  hasStarted = true;
+  attempt->engine->BeginPlay();
+}
+
+void DedoduvaSceneController::BoosterAnimationsFinished() {
+  DedoduvaTutorialInData tutorialData;
+  tutorialData.session = session;
+  tutorialData.dedoduvaCamera = sceneRoot->camera;
+  tutorialData.contexts = &Contexts();
+  tutorialData.squareScreenWidth = sceneRoot->GetSquareScreenWidth(ui->sceneRoot->Owner());
+  tutorialData.powerUpBarMaskAnchor = &ui->BottomBar().PowerUpBarMaskAnchor();
+  TriggerTutorial(tutorialData);
+  ui->AddListeners();
+}
+
+// A tutorial would restrict the inputs of a replay.
+void DedoduvaSceneController::TriggerTutorial(const BaseTutorialInData& inData) {
+  if (!session->replay) tutorialService->TriggerTutorial(inData);
+}
+
+// Flights that the views let arrive as they go must find the screen still there, so the screen is last.
+void DedoduvaSceneController::Clear() {
+  if (!session) return;
+  running.End();
+  flows.End();
+  tutorialService->AbortCurrentTutorial();
+  attempt.reset();
+  ui->Clear();
+  // PENDING(stage): destroy the stage's view and controller, and end the board's animations.
+  recorder.reset();
+  session.reset();
+  pursuitMessages = {};
+  hasStarted = isPaused = false;
+}
+
+// Its course.
+
+void DedoduvaSceneController::OnUpdate(float deltaTime) {
+  if (!hasStarted) return;
+  CheckLifeLost();
+  attempt->engine->Frame(deltaTime);
+}
+
+// In the lives test a level costs nothing until the first turn is spent. Elsewhere the stamina was spent at
+// the start, and the mark only lets a win give it back.
+void DedoduvaSceneController::CheckLifeLost() {
+  if (session->isLifeLost || Context().ProcessedTurns().amount >= session->levelConfig->turns) return;
+  session->isLifeLost = true;
+  if (restedBonusStateService->IsEnergyTest()) restedBonusStateService->TryDecrementStamina();
+}
+
+bool DedoduvaSceneController::CanPause() const {
+  return attempt && !isPaused && !session->outcome && !Context().AreGoalsFulfilled();
+}
+
+void DedoduvaSceneController::PauseGame() {
+  if (!attempt || std::exchange(isPaused, true)) return;
+  running.End();
+  tutorialService->SetHiddenCurrentTutorial(true);
+}
+
+void DedoduvaSceneController::ResumeGame() {
+  if (!std::exchange(isPaused, false)) return;
+  lifeCycleService->Register(running, *this);
+  tutorialService->SetHiddenCurrentTutorial(false);
+}
+
+void DedoduvaSceneController::ResumeWithExtraTurns(int turns, const std::vector<BlasterType>& bonuses) {
+  sceneRoot->input->AddTurns(turns, bonuses);
+  session->outcome.reset();
+  ResumeGame();
+}
+
+void DedoduvaSceneController::ShowQuitPopup() {
+  if (!CanPause()) return;
+  PauseGame();
+  flows.Run(AskToQuit());
+}
+
+Task<> DedoduvaSceneController::AskToQuit() {
+  // PENDING(level-popups): ask the quit popup first. It may resume instead, or win with CheatWin.
+  co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Quit).Execute();
+}
+
+Task<> DedoduvaSceneController::OfferPowerUp(PowerUpType) {
+  if (!CanPause()) co_return;
+  PauseGame();
+  // PENDING(level-popups): await the buy-item popup for the type's bundle of GlobalConstants.PowerUps.
+  ResumeGame();
+}
+
+void DedoduvaSceneController::ShowHelp() {
+  recorder->GetAndCacheRecordings("Support Interaction");
+  customerSupportService->ShowFAQs();
+}
+
+void DedoduvaSceneController::ExportSessionRecordings() {
+  recorder->SaveSessionRecordings(true);
+  container->Create<DedoduvaDebugUtility>()->ExportSessionRecordings();
+}
+
+bool DedoduvaSceneController::HasBlastersOnBoard() const {
+  return std::ranges::any_of(Dedoduva::GetSqobs(Context().Grid()), &DedoduvaEntity::HasBlaster);
+}
+
+// Its end.
+
+// The engine may tell the same end again. A replay goes on after a loss that its player has bought off.
+void DedoduvaSceneController::OnDedoduvaEnd(OutcomeType outcome) {
+  if (session->outcome || (IntersectsWith(outcome, OutcomeType::AnyFail) && !replay->IsOver())) return;
+  session->outcome = DedoduvaOutcome{.type = outcome};
+  if (IntersectsWith(outcome, OutcomeType::OutOfTurns))
+    trackingService->Send<TrackingOutOfTurnsCommand>(*session);
+  flows.Run(ShowOutro(outcome));
+}
+
+Task<> DedoduvaSceneController::ShowOutro(OutcomeType outcome) {
+  const bool isWon = Dedoduva::ContainsFlag(OutcomeType::Win, outcome);
+  if (isWon) ui->LevelEnded();
+  // PENDING(stage): await the stage's outro. `isWon` holds for a skipped win, too.
+  if (isWon)
+    co_await ShowWon(outcome);
+  else
+    co_await ShowLose();
+}
+
+Task<> DedoduvaSceneController::ShowWon(OutcomeType outcome) {
+  if (outcome == OutcomeType::WinWithSkipping) {
+    attempt->engine->SetSpeed(skipBlasterPhaseSpeed);
+    co_await Seconds(skipBlasterPhaseTime);
+    attempt->engine->SetSpeed(1);
+  }
+  co_await container->Create<WinDedoduvaCommand>()->Init(DedoduvaLeaveType::Win).Execute();
+}
+
+Task<> DedoduvaSceneController::ShowLose() {
+  PauseGame();
+  // PENDING(level-popups): ask the lose popup first. It may call ResumeWithExtraTurns instead.
+  co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Lose).Execute();
+}
+
+void DedoduvaSceneController::HideUi() {
+  ui->Hide();
+  sceneRoot->board->SetActive(false);
+  sceneRoot->flights->Clear();
+}
+
+void DedoduvaSceneController::CollectMessages() {
+  session->dedoduvaMessages = Context().MessagesCollector().values;
+}
+
+void DedoduvaSceneController::SetLevelEnded(DedoduvaLeaveType leaveType) {
+  trackingService->Send<TrackingLevelEndCommand>(*session, leaveType, TurnsLeft());
+  recorder->SaveSessionRecordings(false);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "app/life/life_cycle_service.h"
+#include "app/sound/sound_service.h"
+#include "engine/frame/input/recording.h"
+#include "puzzle/flow/level_tracking.h"
+#include "puzzle/flow/pursuits_collector.h"
+#include "puzzle/scene/shown_attempt.h"
+#include "puzzle/screen/level_host.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AttemptRecorder;
+class DedoduvaUISceneController;
+class RestedBonusStateService;
+class ICustomerSupportService;
+class ITutorialService;
+class SceneControllerService;
+struct BaseTutorialInData;
+
+// Plays a level on the screen, one attempt at a time. It builds the engine, gives it the time of each frame,
+// and hands over to the win or the loss when it ends. The commands in level_commands.h lead through an
+// attempt:
+//
+//   Init    the board is there, behind the iris
+//   Start   the goals are announced, the boosters play, and then the player may move
+//   PauseGame and ResumeGame, around each popup
+//   SetLevelEnded, and then the next Init or Dispose
+//
+// The controller outlives its attempts, and so does the scene.
+class DedoduvaSceneController final : public ContextSceneController<DedoduvaSceneRoot>,
+                                      public ILevelHost,
+                                      public IUpdateHandler,
+                                      public IApplicationQuitHandler,
+                                      public IHudScreen,
+                                      public IDisposable {
+ public:
+  // A skipped end of a level is computed unseen: so much faster, for so many seconds.
+  static constexpr float skipBlasterPhaseSpeed = 50, skipBlasterPhaseTime = 0.75f;
+
+  void Inject(Platform::Injector& i) override;
+  std::vector<SceneControllerType> GetSubSceneControllerTypes() const override;
+
+  // Clears the last attempt away and builds this one. The session must have its level's definition.
+  Platform::Task<> Init(std::shared_ptr<DedoduvaSession> newSession);
+  void Start();
+  // It may be called twice.
+  void Dispose() override { Clear(); }
+
+  bool CanPause() const override;
+  // Each does nothing when the level is in that state already. A running tutorial is hidden meanwhile.
+  void PauseGame();
+  void ResumeGame();
+  // Takes the loss back and resumes, for turns that were bought or earned with an advertisement.
+  void ResumeWithExtraTurns(int turns, const std::vector<BlasterType>& bonuses);
+
+  // Hides the board and the screen of a lost level. The stage stays, behind the popup of the retry.
+  void HideUi();
+  // Gives the engine's counts to the session, which is then ready to be judged.
+  void CollectMessages();
+  // Tells analytics, and saves the recording.
+  void SetLevelEnded(DedoduvaLeaveType leaveType);
+
+  void ShowQuitPopup() override;
+  Platform::Task<> OfferPowerUp(Dedoduva::PowerUpType type) override;
+  void ShowHelp() override;
+  void ExportSessionRecordings() override;
+  bool HasBlastersOnBoard() const override;
+
+  // The rest is valid from the end of `Init` until the attempt is cleared away.
+  bool HasAttempt() const { return attempt.has_value(); }
+  Dedoduva::Contexts& Contexts() { return attempt->engine->contexts; }
+  // The turns that the player has not yet spent.
+  int TurnsLeft() const { return Context().SafeTurns().amount; }
+  const PursuitCounts& PursuitMessages() const { return pursuitMessages; }
+  Dedoduva::DebuggingInputProvider& Replay() { return *replay; }
+
+ private:
+  const Dedoduva::DedoduvaContext& Context() const { return attempt->engine->contexts.dedoduva; }
+  int GetTurns() const;
+  Platform::Task<> BuildAttempt();
+  void InitSystems();
+  Platform::Task<> OpenLevel();
+  void BoosterAnimationsFinished();
+  void TriggerTutorial(const BaseTutorialInData& inData);
+  void Clear();
+
+  void OnUpdate(float deltaTime) override;
+  void CheckLifeLost();
+  void OnApplicationQuit() override { SetLevelEnded(DedoduvaLeaveType::AppQuit); }
+
+  void OnDedoduvaEnd(Dedoduva::OutcomeType outcome);
+  Platform::Task<> ShowOutro(Dedoduva::OutcomeType outcome);
+  Platform::Task<> ShowWon(Dedoduva::OutcomeType outcome);
+  Platform::Task<> ShowLose();
+  Platform::Task<> AskToQuit();
+
+  Platform::Container* container = nullptr;
+  DedoduvaUISceneController* ui = nullptr;
+  IConfigService* configService = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  ISoundService* soundService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
+  Platform::Files* files = nullptr;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  TrackingService* trackingService = nullptr;
+
+  // The engine of `attempt` points to what is declared before it.
+  std::shared_ptr<DedoduvaSession> session;
+  std::shared_ptr<AttemptRecorder> recorder;
+  std::optional<Dedoduva::DebuggingInputProvider> replay;
+  std::optional<SoundServiceAdapter> soundServiceAdapter;
+  PursuitCounts pursuitMessages;
+  std::optional<ShownAttempt> attempt;
+
+  bool hasStarted = false;  // The goals have been announced, and time runs.
+  bool isPaused = false;
+  Platform::Lifetime flows;    // of this attempt: its opening, its end, and the waits for popups
+  Platform::Lifetime running;  // ends with each pause
+};
+
+}  // namespace Vexo::Pimlo

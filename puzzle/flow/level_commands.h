@@ -1,0 +1,143 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "puzzle/flow/level_tracking.h"
+
+// The way through a level, in the order in which a player goes it. All but the first work on the session that
+// is bound.
+namespace Vexo::Pimlo {
+
+class BaseLevel;
+class DailyPursuitStateService;
+class DedoduvaSceneController;
+class GameContextService;
+class HudSceneController;
+class ICustomerSupportService;
+class IDedoduvaLevelConfigService;
+class IGameStateService;
+class INavigator;
+class ISoundService;
+class RestedBonusStateService;
+class SceneControllerService;
+class TransitionScreenController;
+
+// Begins a new session for the level and opens its play popup. The very first level starts without one.
+class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(container, sceneControllerService, transitionScreenController, mapStateService);
+  }
+  LoadPlayDedoduvaPopupCommandAsync& Init(BaseLevel& baseLevel) {
+    level = &baseLevel;
+    return *this;
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  Platform::Task<> StartAtOnce();
+
+  Platform::Container* container = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
+  MapStateService* mapStateService = nullptr;
+  BaseLevel* level = nullptr;
+};
+
+// Exchanges whatever is shown for the session's level, behind the iris. It ends when the goals are being
+// announced. Boosters and stamina have been paid before.
+class LoadDedoduvaCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(container, sceneControllerService, transitionScreenController, soundService, gameContextService,
+      trackingService, session);
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  Platform::Container* container = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
+  ISoundService* soundService = nullptr;
+  GameContextService* gameContextService = nullptr;
+  TrackingService* trackingService = nullptr;
+  std::shared_ptr<DedoduvaSession> session;
+};
+
+// Builds the level in the loaded puzzle scene. The attempt is counted only when that has succeeded.
+class InitializeDedoduvaCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(puzzle, hud, levelConfigService, gameStateService, session);
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  DedoduvaSceneController* puzzle = nullptr;
+  HudSceneController* hud = nullptr;
+  IDedoduvaLevelConfigService* levelConfigService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  std::shared_ptr<DedoduvaSession> session;
+};
+
+// Turns a won attempt into progress, shows it, and leaves for the map. The stamina, the level's result and
+// the rewards are all saved before the player sees any of it.
+class WinDedoduvaCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(container, puzzle, sceneControllerService, transitionScreenController, gameStateService,
+      mapStateService, restedBonusStateService, session);
+  }
+  // `Win` or `CheatWin`.
+  WinDedoduvaCommand& Init(DedoduvaLeaveType type) {
+    leaveType = type;
+    return *this;
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  // Returns the rewards of a new crown. Those of the level are in the session's outcome.
+  std::vector<Reward> RecordWin();
+
+  Platform::Container* container = nullptr;
+  DedoduvaSceneController* puzzle = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+  std::shared_ptr<DedoduvaSession> session;
+  DedoduvaLeaveType leaveType = DedoduvaLeaveType::Win;
+};
+
+// Closes an attempt and counts it for the pursuits. After a win the map is next, which finds the session
+// still bound. After a loss or a quit the same level is offered again.
+class LeaveDedoduvaCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(container, puzzle, sceneControllerService, navigator, customerSupportService, dailyPursuitStateService,
+      restedBonusStateService, session);
+  }
+  LeaveDedoduvaCommand& Init(DedoduvaLeaveType type) {
+    leaveType = type;
+    return *this;
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  Platform::Task<> LeaveForMap();
+  Platform::Task<> OfferRetry();
+
+  Platform::Container* container = nullptr;
+  DedoduvaSceneController* puzzle = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  INavigator* navigator = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  DailyPursuitStateService* dailyPursuitStateService = nullptr;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+  std::shared_ptr<DedoduvaSession> session;
+  DedoduvaLeaveType leaveType = DedoduvaLeaveType::Quit;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/scene/object.h"
+#include "platform/world/camera.h"
+#include "state/seams/tutorial_service.h"
+
+namespace Vexo::Dedoduva {
+class Contexts;
+}
+
+// What the puzzle scene tells the tutorials.
+namespace Vexo::Pimlo {
+
+struct DedoduvaSession;
+
+// An attempt is about to be built. A tutorial that starts now can give power-ups for free.
+struct DedoduvaTutorialInitInData final : BaseTutorialInData {
+  std::shared_ptr<DedoduvaSession> session;
+};
+
+// The boosters have played, and the player may move.
+struct DedoduvaTutorialInData final : BaseTutorialInData {
+  std::shared_ptr<DedoduvaSession> session;
+  Platform::Handle<Platform::Camera> dedoduvaCamera;
+  Dedoduva::Contexts* contexts = nullptr;  // The running tutorial is aborted before they are destroyed.
+  float squareScreenWidth = 0;             // in units of the canvas
+  Platform::Handle<Platform::Object> powerUpBarMaskAnchor;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/async/lifetime.h"
+#include "platform/canvas/image.h"
+#include "platform/inject/injector.h"
+#include "platform/motion/tween.h"
+#include "ui/widgets/click_button.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class ILevelHost;
+class LocalizationService;
+
+class DedoduvaMenuView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Object> options;  // the panel
+  float heightOpen = 0, heightClosed = 0;      // where it hangs within its parent
+  Platform::Handle<Platform::Group> background;
+  Platform::Handle<ClickButton> menuButton, closeMenuButton;
+  Platform::Handle<ClickButton> quitButton, sfxButton, musicButton, helpButton, exportButton;
+  Platform::Handle<Platform::Image> disabledSfxImage, disabledMusicImage;
+};
+
+// The small menu in the corner of a level: sound, music, help and the way out. The level goes on behind it.
+class DedoduvaMenuController {
+ public:
+  void Inject(Platform::Injector& i) { i(appInfo, localizationService, soundService); }
+
+  void Init(DedoduvaMenuView& newView, ILevelHost& newHost);
+  // The buttons react until `listeners` ends.
+  void AddListeners(Platform::Lifetime& listeners);
+
+  void OpenMenu();
+  void CloseWithSound();
+  // False when it was closed already.
+  bool CloseMenu();
+
+ private:
+  Platform::Tween Slide(float height, Platform::Ease ease, float shade);
+  void ShowPanel(bool on);
+  void ShowButtons();
+  void ShowVolumes();
+  void OnQuitButtonClicked();
+  void OnToggleSfxClicked();
+  void OnToggleMusicClicked();
+
+  AppInfo* appInfo = nullptr;
+  LocalizationService* localizationService = nullptr;
+  ISoundService* soundService = nullptr;
+
+  Platform::Handle<DedoduvaMenuView> view;
+  ILevelHost* host = nullptr;
+  bool isOpen = false;
+  float initialSoundVolume = 0, initialMusicVolume = 0;  // The toggles bring these back.
+  Platform::Lifetime movement;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,249 @@
+#include "puzzle/screen/dedoduva_ui_scene_controller.h"
+
+#include <algorithm>
+
+#include "app/scene/scene_controller_service.h"
+#include "app/sound/sound_keys.h"
+#include "app/text/loca_keys.h"
+#include "app/text/localization_service.h"
+#include "app/text/localized.h"
+#include "engine/frame/booster_config.h"
+#include "engine/frame/constants.h"
+#include "engine/frame/sound_keys.h"
+#include "platform/motion/moves.h"
+#include "puzzle/scene/dedoduva_scene_root.h"
+#include "puzzle/screen/level_host.h"
+#include "puzzle/screen/mission_toast.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/unlocking_service.h"
+#include "state/player/resources_state_service.h"
+#include "state/saving/game_state_service.h"
+#include "state/tracking/shared_tracking_command.h"
+#include "ui/motion/animations.h"
+#include "ui/popups/popup_toast_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+namespace {
+
+class TrackingPowerupUsedCommand final : public PimloSharedTrackingCommand {
+ public:
+  void Init(const DedoduvaSession& session, PowerUpType type) {
+    SetEventId("powerup");
+    AddLevelInfoParameters(session);
+    Add("powerup", type);
+  }
+};
+
+}  // namespace
+
+void DedoduvaUISceneController::Inject(Injector& i) {
+  i(container, sceneControllerService, backButtonService, gameStateService, soundService, localizationService,
+    resourcesStateService, trackingService, unlockingService);
+}
+
+void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newSession, ILevelHost& newHost,
+                                     DedoduvaSceneRoot& newScene, IDedoduvaSoundService& sounds) {
+  Clear();
+  session = std::move(newSession);
+  host = &newHost;
+  scene = &newScene;
+  SetSceneRootActive(true);
+  sceneRoot->canvasGroup->SetAlpha(1);
+  sceneRoot->canvasGroup->SetBlocksTouches(true);
+  sceneRoot->powerUpExplanation->Owner().SetActive(false);
+  InitPostPuzzlePhase();
+
+  bottomBar = container->Create<BottomBarController>();
+  bottomBar->Init(*sceneRoot->bottomBar, newHost, session->levelId);
+  starMeter.emplace(*sceneRoot->starMeterView, *session);
+  sceneRoot->turnContainer->Init(sounds);
+  sceneRoot->turnContainer->changed.Add(attempt, [this](int turns) { starMeter->UpdateTurns(turns); });
+}
+
+void DedoduvaUISceneController::InitPostPuzzlePhase() {
+  const PostPuzzlePhaseView& view = *sceneRoot->postPuzzlePhaseView;
+  const MapLevelTypeVariation& variation = view.mapLevelTypeLibrary->GetValue(session->level->LevelType());
+  view.Owner().SetActive(false);
+  view.puzzleSolvedText->SetText(localizationService->GetText(LocaKeys::DedoduvaUI_PuzzleSolvedLabel));
+  view.skipText->SetText(localizationService->GetText(LocaKeys::General_TapToContinue));
+  view.skipText->SetEnabled(false);
+  view.levelNumberText->SetText(session->level->title);
+  view.levelNumberText->SetLook(variation.headerTextMaterial);
+  view.header->SetSprite(variation.header);
+}
+
+Task<> DedoduvaUISceneController::ShowMissionGoalsPopup() {
+  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastMissionGoalsSceneController>();
+  if (toast) co_await toast->ShowAndAwait(goals, session->level->LevelType());
+}
+
+void DedoduvaUISceneController::AddListeners() {
+  RemoveListeners();
+  backButtonService->Register(listeners, *this, BackButtonLayer::puzzle);
+  bottomBar->AddListeners(listeners);
+  bottomBar->powerUpUsed.Add(listeners, [this](PowerUpType type) { OnPowerUpButtonClicked(type); });
+  scene->input->pointerDown.Add(listeners, [this] { bottomBar->CloseMenu(); });
+}
+
+void DedoduvaUISceneController::Hide() {
+  RemoveListeners();
+  sceneRoot->canvasGroup->SetBlocksTouches(false);
+  FadeTo(sceneRoot->canvasGroup, 0, 0.25f).On(attempt);
+}
+
+void DedoduvaUISceneController::Clear() {
+  RemoveListeners();
+  attempt.End();
+  for (GoalController& goal : goals) goal.Dispose();
+  goals.clear();
+  starMeter.reset();
+  bottomBar.reset();
+  session.reset();
+  isPowerUpAtWork = false;
+  goalSoundStep = 0;
+}
+
+bool DedoduvaUISceneController::OnBackButtonPressed() {
+  if (isPowerUpAtWork) return true;
+  if (bottomBar->IsPowerUpActive())
+    scene->input->SetPowerUpInput(PowerUpType::None);  // The engine answers with `OnPowerUpCancelled`.
+  else if (!bottomBar->CloseMenu())
+    host->ShowQuitPopup();
+  return true;
+}
+
+// Turns and goals.
+
+Task<> DedoduvaUISceneController::ShowTurnBoosterAnimation(int newAmount, int oldAmount,
+                                                           const Dedoduva::TurnBoosterConfig& config) {
+  return attempt.Own(
+      sceneRoot->turnContainer->ShowTurnBoosterAnimation(newAmount, oldAmount, config.isRestedBonus));
+}
+
+void DedoduvaUISceneController::IncrementTurns() {
+  if (AreGoalsFulfilled())
+    sceneRoot->turnContainer->HideNumber();
+  else
+    sceneRoot->turnContainer->IncrementTurns();
+}
+
+void DedoduvaUISceneController::SetUpGoal(DedoduvaEntity* goal) {
+  Object& row = *sceneRoot->goalContainer;
+  GoalView& view = Copy(*sceneRoot->goalTemplate, &row);
+  view.Owner().SetActive(true);
+  goals.emplace_back(view, *goal);
+  // More goals than the row was drawn for get smaller.
+  const float length = static_cast<float>(goals.size()) * view.Owner().Size().x;
+  row.SetLocalScale(std::min(1.f, row.Size().x / length));
+}
+
+// A flight may arrive for a goal of an attempt that has been cleared away.
+void DedoduvaUISceneController::DecrementGoal(DedoduvaEntity* goal) {
+  const auto controller = std::ranges::find(goals, goal, &GoalController::goal);
+  if (controller == goals.end()) return;
+  PlayGoalSound();
+  controller->DecrementLabel();
+  if (AreGoalsFulfilled()) starMeter->GoalsFulfilled(host->HasBlastersOnBoard());
+}
+
+bool DedoduvaUISceneController::AreGoalsFulfilled() const {
+  return std::ranges::all_of(goals, &GoalController::Fulfilled);
+}
+
+void DedoduvaUISceneController::PlayGoalSound() {
+  soundService->PlayCascaded(Dedoduva::DedoduvaSoundKeys::goal, goalSoundStep++);
+  goalSoundReset.Kill();
+  goalSoundReset = Sequence()
+                       .AppendPause(Dedoduva::DedoduvaConstants::delayTillResetGoalSoundSequence)
+                       .AppendCall([this] { goalSoundStep = 0; })
+                       .On(attempt);
+}
+
+// Tokens fly to the turns counter, or to the middle of the goals.
+Vec2 DedoduvaUISceneController::GetGoalWorldSpacePosition(bool moveToTurns) {
+  const Object& target = moveToTurns ? sceneRoot->turnContainer->Owner() : *sceneRoot->goalContainer;
+  return scene->camera->ScreenToWorld(target.WorldPosition().XY()).XY();
+}
+
+// Power-ups.
+
+void DedoduvaUISceneController::OnPowerUpButtonClicked(PowerUpType type) {
+  if (!unlockingService->IsPowerUpUnlocked(type) || !host->CanPause()) return;
+  if (bottomBar->IsSandboxPowerUp(type) || resourcesStateService->GetAmount(type) > 0)
+    scene->input->SetPowerUpInput(type);
+  else
+    attempt.Run(OfferPowerUp(type));
+}
+
+Task<> DedoduvaUISceneController::OfferPowerUp(PowerUpType type) {
+  co_await host->OfferPowerUp(type);
+  bottomBar->UpdatePowerUpButtons();
+}
+
+void DedoduvaUISceneController::ActivatePowerUp(PowerUpType type) {
+  bottomBar->ActivatePowerUp(type);
+  // PENDING(stage): FadeDarkenedBackground(true, "Default").
+  sceneRoot->powerUpExplanation->Show(
+      localizationService->GetText("PowerUp_" + NameOf(type) + "_Description"), type);
+}
+
+void DedoduvaUISceneController::PlayPowerUpAnimation(PowerUpType, Vec2, Vec2) {
+  isPowerUpAtWork = true;
+  // PENDING(stage): the glove, the hammer or the shuffle of BoardAnimationsController; any other is out of
+  // range.
+}
+
+void DedoduvaUISceneController::OnPowerUpUsed(PowerUpType type) {
+  if (!bottomBar->IsSandboxPowerUp(type) && !session->replay) {
+    trackingService->Send<TrackingPowerupUsedCommand>(*session, type);
+    gameStateService->ExecuteTransaction([&] { resourcesStateService->Remove(type, 1); });
+    bottomBar->UpdatePowerUpButtons();
+  }
+  PutPowerUpBack();
+}
+
+void DedoduvaUISceneController::PutPowerUpBack() {
+  isPowerUpAtWork = false;
+  if (!bottomBar->IsPowerUpActive()) return;
+  bottomBar->DeactivatePowerUp();
+  // PENDING(stage): FadeDarkenedBackground(false, "Default").
+  sceneRoot->powerUpExplanation->Hide();
+}
+
+// Announcements.
+
+void DedoduvaUISceneController::ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) {
+  using DedoduvaLocaHelper::GetKey;
+  attempt.Run(LoadAndShowToast(std::string(GetKey(first)), std::string(GetKey(second))));
+}
+
+Task<> DedoduvaUISceneController::LoadAndShowToast(std::string firstKey, std::string secondKey) {
+  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
+  if (toast) co_await toast->ShowAndAwait(firstKey, secondKey);
+}
+
+void DedoduvaUISceneController::ShowPostPuzzlePhase(std::function<void()> onComplete) {
+  PutPowerUpBack();
+  bottomBar->CloseMenu();
+  soundService->Play(Dedoduva::DedoduvaSoundKeys::winGeneric);
+  soundService->PlayMusic(MusicSoundKeys::WinningBackgroundLoop);
+
+  const Handle<PostPuzzlePhaseView>& view = sceneRoot->postPuzzlePhaseView;
+  const Asset<Clip>& clip = view->puzzleSolvedAnimation;
+  ShowClip(view, clip, 0);
+  view->Owner().SetActive(true);
+  view->skipButton->clicked.Add(attempt, [this] { scene->input->TriggerSkip(); });
+  Sequence()
+      .Append(DoPlayAnimationWithEvents(view, clip, clip->length))
+      .AppendCall(std::move(onComplete))
+      .On(attempt);
+}
+
+void DedoduvaUISceneController::ShowPostPuzzlePhaseSkipable() {
+  sceneRoot->postPuzzlePhaseView->skipText->SetEnabled(true);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,57 @@
+#include "puzzle/screen/dedoduva_ui_scene_root.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/frame/constants.h"
+#include "platform/async/run.h"
+#include "platform/canvas/canvas.h"
+#include "ui/helpers/elements.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PostPuzzlePhaseView::Fields(FieldVisitor& f) {
+  f("puzzleSolvedAnimation", puzzleSolvedAnimation);
+  f("puzzleSolvedText", puzzleSolvedText);
+  f("levelNumberText", levelNumberText);
+  f("skipText", skipText);
+  f("skipButton", skipButton);
+  f("header", header);
+  f("mapLevelTypeLibrary", mapLevelTypeLibrary);
+}
+
+void DedoduvaUISceneRoot::Fields(FieldVisitor& f) {
+  UIScreenSceneRoot::Fields(f);
+  f("stageReference", stageReference);
+  f("boardReference", boardReference);
+  f("canvasGroup", canvasGroup);
+  f("goalContainer", goalContainer);
+  f("goalTemplate", goalTemplate);
+  f("turnContainer", turnContainer);
+  f("starMeterView", starMeterView);
+  f("bottomBar", bottomBar);
+  f("powerUpExplanation", powerUpExplanation);
+  f("postPuzzlePhaseView", postPuzzlePhaseView);
+}
+
+Rect DedoduvaUISceneRoot::GetBoardViewPortRect() const {
+  LayoutNow(Owner());
+  const std::array<Vec3, 4> corners = boardReference->Corners();
+  const Vec2 room = (corners[2] - corners[0]).XY(), centre = ((corners[0] + corners[2]) / 2).XY();
+  // A square has an even number of pixels, so that half of it is whole as well.
+  constexpr float squares = Dedoduva::DedoduvaConstants::boardWidth;
+  const float square = std::max(2 * std::floor(std::min(room.x, room.y) / squares / 2), 2.f);
+  const float side = square * squares;
+  const Vec2 screen = Run::Current().Get<Canvases>().ScreenSize();
+  return {(centre.x - side / 2) / screen.x, std::round(centre.y - side / 2) / screen.y, side / screen.x,
+          side / screen.y};
+}
+
+Rect DedoduvaUISceneRoot::GetStageViewPortRect() const {
+  LayoutNow(Owner());
+  return ToViewPortRect(*stageReference);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/canvas/controls.h"
+#include "platform/canvas/image.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/tween.h"
+#include "puzzle/views/names.h"
+
+namespace Vexo::Pimlo {
+
+// A button that holds some of one item, as `widgets/item_slot` draws it. Its corner shows one of three
+// badges: the amount, a plus while there is none, or a check mark while it is selected.
+class ItemSlot : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void SetIcon(Platform::Asset<Platform::Sprite> sprite) { icon->SetSprite(std::move(sprite)); }
+  // Shows or hides the rays behind it, and gives the place for a tutorial's pointer.
+  Object& Highlight(bool on);
+
+  Platform::Handle<Platform::Button> button;
+
+ protected:
+  void Created() override;
+  void UpdateView();
+
+  int amount = 0;
+  bool isSelected = false, isLocked = false;
+  bool isInfinite = false;  // A tutorial gives it for free.
+
+ private:
+  Platform::Asset<Platform::Sprite> toggleOn, toggleOff, lockedBackground;
+  Platform::Handle<Platform::Image> icon;
+  Platform::Handle<Platform::Text> amountLabel;
+  Platform::Handle<Object> lockIcon, highlightView, objectEmpty, objectAvailable, checkMark;
+  Platform::Handle<Object> sinking;  // lies lower by `selectedOffset` while the slot is selected
+  float selectedOffset = 0;
+
+  Vec2 badgeSize;
+  float restingHeight = 0;
+};
+
+// One of the three buttons of the bottom bar.
+class PowerUpButton final : public ItemSlot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void Init(bool locked, Colour darkColour, Platform::Asset<Platform::Sprite> sprite, int owned);
+  void SetAmount(int owned);
+  void SetSelected(bool selected);
+  void ActivateSandboxMode();
+
+  // There are two reasons to be dark, and the button is light when it has neither: another power-up is
+  // selected, or the board is too busy for this one.
+  void Darken(bool isOtherSelected);
+  void SetEnabledFromDedoduva(bool enabled);
+
+ private:
+  Colour Tint() const;
+  void UpdateTint();
+
+  std::vector<Platform::Handle<Platform::Image>> darkenedList;
+
+  Colour darkOverlayColor;
+  bool isOvershadowed = false, isBoardBusy = false;
+  Tween tint;
+};
+
+// One of the three boosters of the play popup.
+class BoosterInventorySlot final : public ItemSlot {
+ public:
+  bool IsUnlocked() const { return !isLocked; }
+  void SetUnlock(bool unlock);
+  void Select(bool selected);
+  // This ends the sandbox mode.
+  void SetAmount(int owned);
+  void SetSandbox();
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Object> recommended;  // the tag on the booster that suits the level
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "puzzle/screen/goals_panel.h"
+#include "ui/helpers/libraries.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class LocalizationService;
+
+class PopupToastMissionGoalsSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // The toast leaves as soon as the first clip is over, so that one includes the time to read.
+  Platform::Asset<Platform::Clip> showClip, hideClip;
+  Platform::Handle<Platform::Image> popupHeaderPanel, difficultyPanel, difficultyBackgroundPaper;
+  Platform::Handle<Platform::Text> popupHeaderText, difficultyText;
+  Platform::Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
+  Platform::Handle<GoalsPanelView> goalsPanelView;
+};
+
+// Announces the goals before a level begins, and leaves by itself.
+class PopupToastMissionGoalsSceneController final
+    : public PopupSceneController<PopupToastMissionGoalsSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  using PopupBehaviour::ShowAndAwait;
+  // Ends when the toast has left.
+  Platform::Task<PopupResult> ShowAndAwait(const std::vector<GoalController>& goals, MapLevelType levelType);
+
+ private:
+  void ShowLevelType(MapLevelType levelType);
+  Platform::Tween OpenAnimation() override;
+  Platform::Tween CloseAnimation() override;
+  void AddListeners() override { Hide(); }
+
+  LocalizationService* localizationService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,158 @@
+#include "puzzle/screen/star_meter.h"
+
+#include "engine/frame/level/level_config.h"
+#include "platform/motion/moves.h"
+#include "state/levels/dedoduva_session.h"
+#include "ui/widgets/milestone_progress_bar.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using State = MeterStarView::State;
+
+constexpr float step = 0.2f;  // seconds, of each movement and pause
+constexpr float countPunch = 1.5f, settlePunch = 1.3f;
+
+void MeterStarView::Fields(FieldVisitor& f) {
+  f("icon", icon);
+  f("amountLabel", amountLabel);
+  f("checkmark", checkmark);
+  f("starImage", starImage);
+  f("failedImage", failedImage);
+  f("starFilled", starFilled);
+  f("starEmpty", starEmpty);
+  f("fulfilledColor", fulfilledColor);
+  f("fulfilledTextColor", fulfilledTextColor);
+  f("failedTextColor", failedTextColor);
+}
+
+void MeterStarView::Show(State state) {
+  starImage->SetSprite(state == State::Won ? starFilled : starEmpty);
+  icon->SetColour(state == State::Open ? Colour() : fulfilledColor);
+  amountLabel->SetEnabled(state != State::Won);
+  amountLabel->SetColour(state == State::Failed ? failedTextColor : fulfilledTextColor);
+  checkmark->SetEnabled(state == State::Won);
+  failedImage->SetEnabled(state == State::Failed);
+}
+
+void MeterStarView::Punch(const Component& part, float amount) {
+  punch.Complete();
+  punch = PunchScale(part.Owner(), amount, step, 0, 0);
+}
+
+void StarMeterView::Fields(FieldVisitor& f) {
+  f("starBar", starBar);
+  f("starParent", starParent);
+  f("mainStarTextParent", mainStarTextParent);
+  f("mainStar", mainStar);
+  f("turnsStarView", turnsStarView);
+  f("blasterStarView", blasterStarView);
+  f("challengeProgress", challengeProgress);
+}
+
+StarMeterController::StarMeterController(StarMeterView& view, const DedoduvaSession& session)
+    : view(view),
+      level(*session.level),
+      turnsThreshold(session.levelConfig->starsConfig.turns),
+      blastersThreshold(session.levelConfig->starsConfig.blasterAmount) {
+  view.starBar->SetActive(true);
+  view.starParent->SetActive(ShowsStars());
+  view.challengeProgress->Owner().SetActive(!ShowsStars());
+  if (const ChallengeLevel* challenge = level.AsChallengeLevel()) {
+    view.challengeProgress->Init(challenge->MaxMedals(), challenge->Medals(), challenge->GetKeyNumber());
+    return;
+  }
+  view.mainStarTextParent->SetLocalScale(1);
+  view.mainStar->SetLocalScale(0);
+  view.mainStar->SetActive(false);
+  view.turnsStarView->amountLabel->SetText(std::to_string(turnsThreshold) + "+");
+  view.turnsStarView->Show(State::Open);
+  ShowBlasters();
+}
+
+bool StarMeterController::ShowsStars() const { return level.AsMapLevel() != nullptr; }
+
+void StarMeterController::UpdateTurns(int turns) {
+  turnsLeft = turns;
+  if (ShowsStars() && !isTurnsStarSettled)
+    view.turnsStarView->Show(HasEnoughTurns() ? State::Open : State::Failed);
+}
+
+void StarMeterController::IncrementBlasters() {
+  if (!ShowsStars() || BlastersToFire() <= 0) return;
+  blastersFired++;
+  ShowBlasters();
+  MeterStarView& star = *view.blasterStarView;
+  if (BlastersToFire() > 0)
+    star.Punch(*star.amountLabel, countPunch);
+  else
+    star.Punch(*star.starImage, countPunch);
+}
+
+void StarMeterController::ShowBlasters() {
+  const State unfinished = isBlasterStarSettled ? State::Failed : State::Open;
+  view.blasterStarView->amountLabel->SetText(std::to_string(BlastersToFire()));
+  view.blasterStarView->Show(BlastersToFire() <= 0 ? State::Won : unfinished);
+}
+
+void StarMeterController::GoalsFulfilled(bool hasBlastersOnBoard) {
+  if (std::exchange(areGoalsFulfilled, true)) return;
+  if (!ShowsStars()) {
+    if (!level.IsMastered()) view.challengeProgress->PlayIncrementAnimation(0.4f).On(lifetime);
+    return;
+  }
+  view.mainStar->SetActive(true);
+  const Tween settling = Sequence()
+                             .Append(ScaleTo(view.mainStarTextParent, 0, step))
+                             .Append(ScaleTo(view.mainStar, 1, step).Ease(Ease::OutBack))
+                             .AppendPause(step)
+                             .AppendCall([this] { SettleTurnsStar(); })
+                             .AppendPause(2 * step)
+                             .On(lifetime);
+  if (!hasBlastersOnBoard || BlastersToFire() <= 0) settling.AppendCall([this] { SettleBlasterStar(); });
+}
+
+void StarMeterController::LevelEnd() {
+  if (ShowsStars()) SettleBlasterStar();
+}
+
+void StarMeterController::SettleTurnsStar() {
+  if (!HasEnoughTurns()) return;
+  isTurnsStarSettled = true;
+  view.turnsStarView->Show(State::Won);
+  view.turnsStarView->Punch(*view.turnsStarView->starImage, settlePunch);
+}
+
+void StarMeterController::SettleBlasterStar() {
+  if (std::exchange(isBlasterStarSettled, true)) return;
+  ShowBlasters();
+  if (BlastersToFire() <= 0) view.blasterStarView->Punch(*view.blasterStarView->starImage, settlePunch);
+}
+
+void StarMeterController::Hide() {
+  view.starBar->SetActive(false);
+  view.starParent->SetActive(false);
+}
+
+void StarsProgress::Fields(FieldVisitor& f) {
+  f("puzzleSolvedStar", puzzleSolvedStar);
+  f("turnsStar", turnsStar);
+  f("blastersStar", blastersStar);
+  f("puzzleSolvedCheckmark", puzzleSolvedCheckmark);
+  f("turnsCheckmark", turnsCheckmark);
+  f("blastersCheckmark", blastersCheckmark);
+  f("unlockedSprite", unlockedSprite);
+  f("lockedSprite", lockedSprite);
+}
+
+void StarsProgress::Init(bool hasPuzzleSolvedStar, bool hasTurnsStar, bool hasBlastersStar) {
+  const auto show = [this](Image& star, Object& checkmark, bool isWon) {
+    star.SetSprite(isWon ? unlockedSprite : lockedSprite);
+    checkmark.SetActive(isWon);
+  };
+  show(*puzzleSolvedStar, *puzzleSolvedCheckmark, hasPuzzleSolvedStar);
+  show(*turnsStar, *turnsCheckmark, hasTurnsStar);
+  show(*blastersStar, *blastersCheckmark, hasBlastersStar);
+}
+
+}  // namespace Vexo::Pimlo

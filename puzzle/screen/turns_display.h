@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/async/lifetime.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/clip.h"
+#include "platform/motion/tween_set.h"
+#include "puzzle/views/names.h"
+
+namespace Vexo::Pimlo {
+
+// The counter of the turns that are left. It follows the engine, except while extra turns fly to it: then
+// each of them counts when it arrives.
+class TurnsDisplay final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // Ends whatever still moves from the last attempt.
+  void Init(IDedoduvaSoundService& sounds);
+
+  void SetTurns(int newTurns);
+  void DeregisterTurnsListener() { followsEngine = false; }
+  // The number stays as it is until the next `SetTurns` after the delay.
+  void RegisterTurnsListener(float delay);
+  void IncrementTurns();
+  void HideNumber() { turns->SetEnabled(false); }
+
+  // The booster shows itself over the board and flies here. The task ends when it has arrived.
+  Platform::Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount, bool isRestedBonus);
+
+  Platform::Event<int> changed;
+
+ private:
+  static constexpr float turnsScaleAnimationDuration = 0.35f;
+
+  void Created() override;
+  void UpdateTurns(int newTurns);
+  Platform::Task<> FlyBooster(Platform::Handle<Object> booster, int newAmount, int oldAmount);
+  void ShowExtraTurns(int amount);
+
+  Platform::Handle<Platform::Text> turns;
+  Platform::Handle<Platform::TweenSet> turnAnimation;  // warns that few turns are left
+  Colour warningColour;
+  Platform::Handle<Platform::Text> extraTurns;  // "+3"
+  Platform::Handle<Object> turnsAnimation, restedBonusTurnsAnimation;
+  Platform::Asset<Platform::Clip> boosterClip;  // Either of the two plays it before it flies.
+
+  IDedoduvaSoundService* soundService = nullptr;
+  Colour normalColour;
+  Vec2 extraTurnsHome, boosterHome;
+  std::optional<int> shown;
+  bool followsEngine = true;
+  Tween registration, increment, extraTurnsFade;
+  Platform::Lifetime attempt;
+};
+
+}  // namespace Vexo::Pimlo

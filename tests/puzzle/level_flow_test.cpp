@@ -1,0 +1,210 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/frame/stand_in_ui.h"
+#include "platform/base/log.h"
+#include "state/document/game_state.h"
+#include "state/maps/rested_bonus_state_service.h"
+#include "state/player/resources_state_service.h"
+#include "state/saving/local_game_state.h"
+#include "tests/support/levels.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+using Dedoduva::BoosterType;
+using Dedoduva::LevelConfig;
+using Dedoduva::OutcomeType;
+using testing::ElementsAre;
+
+class LevelFlow : public testing::Test {
+ protected:
+  auto Events(const std::string& name) { return game.app.services.analytics.Events(name); }
+  void AwaitLevelEnd() {
+    game.app.RunUntil([&] { return !Events("level_end").empty(); }, 30);
+    game.app.Step();
+  }
+  // What the next start would find.
+  GameState Saved() {
+    return ReadGameState(game.app.device.preferences.Get(LocalGameState::gameStateKey), "saved");
+  }
+  MapLevelState SavedLevel() { return Saved().maps[1].generic[0]; }
+  void SetStamina(int amount) {
+    auto* resources = game.Get<ResourcesStateService>();
+    const int present = game.Get<RestedBonusStateService>()->GetAmount();
+    resources->Remove(CurrencyResource{CurrencyType::Stamina, present - amount});
+    game.Get<RestedBonusStateService>()->RefreshTimer();
+  }
+  int Stamina() { return game.Get<RestedBonusStateService>()->GetAmount(); }
+  Dedoduva::DedoduvaRecording SavedRecording() {
+    return Dedoduva::ReadRecording(game.app.device.files.Read("recordings.json").value(), "recordings.json");
+  }
+
+  Game game;
+  LevelDriver driver{game};
+};
+
+TEST_F(LevelFlow, AWinIsSavedWithItsRewardsBeforeAnythingIsShown) {
+  SetStamina(2);
+  LevelConfig level = OneMoveLevel();
+  level.starsConfig = {.blasterAmount = 1, .turns = 5};
+  driver.Prepare(level);
+  driver.AddBoosters({BoosterType::Turns}, true);
+  driver.Open();
+  EXPECT_EQ(driver.Puzzle().TurnsLeft(), 17);
+  EXPECT_EQ(SavedLevel().sessionCount, 1);
+  EXPECT_EQ(Events("level_start").size(), 1u);
+  game.Run(7);
+  EXPECT_EQ(driver.Puzzle().TurnsLeft(), 23);
+
+  const int coins = game.Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins);
+  driver.MakeTheMove();
+  AwaitLevelEnd();
+  EXPECT_EQ(Events("level_end").back()["turns_left"], 22);
+  EXPECT_EQ(Stamina(), 3);
+  EXPECT_EQ(SavedLevel().unlockedStars.size(), 3u);
+  EXPECT_TRUE(SavedLevel().isCrownUnlocked);
+  EXPECT_GT(GetAmount(Saved().resources.currencies, CurrencyType::Coins), coins) << "the crown pays coins";
+  EXPECT_FALSE(driver.session->outcome->rewards.empty());
+  EXPECT_TRUE(driver.session->IsNewLevel());
+
+  PursuitCounts counts = driver.Puzzle().PursuitMessages();
+  UpdatePursuitsMessagesFromSession(counts, *driver.session);
+  EXPECT_EQ(GetAmount(counts, {PursuitType::Pieces, "Verbal"}), 3);
+  EXPECT_EQ(GetAmount(counts, {PursuitType::Blaster, "LineBlaster"}), 1);
+  EXPECT_EQ(GetAmount(counts, {PursuitType::Booster, "Turns"}), 1) << "the rested bonus is no booster";
+  EXPECT_EQ(GetAmount(counts, {PursuitType::Stars, std::nullopt}), 3);
+}
+
+TEST_F(LevelFlow, TimeRunsOnceAndOnlyWhileThePlayerMayPlay) {
+  driver.Prepare(OneMoveLevel());
+  driver.Open();
+  game.Run(1);
+  EXPECT_EQ(driver.Tick(), 1) << "the goals are still being announced";
+  driver.AwaitFirstTick();
+  const int start = driver.Tick();
+  game.app.Step(0.025);
+  game.app.Step(0.025);
+  EXPECT_EQ(driver.Tick(), start + 3);
+
+  driver.Puzzle().PauseGame();
+  driver.Puzzle().PauseGame();
+  EXPECT_FALSE(driver.Puzzle().CanPause());
+  game.Run(1);
+  EXPECT_EQ(driver.Tick(), start + 3);
+  driver.Puzzle().ResumeGame();
+  driver.Puzzle().ResumeGame();
+  for (int i = 0; i < 60; i++) game.app.Step();
+  EXPECT_EQ(driver.Tick(), start + 63);
+}
+
+TEST_F(LevelFlow, ASkippedEndFiresTheBlastersThatAreLeft) {
+  LevelConfig level = OneMoveLevel();
+  for (int x = 0; x < 8; x++) level.board[{x, x < 4 ? 6 : 7}] = {Dedoduva::SquareObjectKind::Blaster, 4};
+  level.starsConfig = {.blasterAmount = 8};
+  driver.Play(level);
+  driver.MakeTheMove();
+  game.Run(2.5);
+  driver.TapSquare({3, 3});
+  game.Run(0.2);
+  EXPECT_FALSE(driver.session->outcome) << "it is too early to skip";
+
+  game.RunUntil([&] { return game.app.Get<Text>("DedoduvaUI/Solved/SkipBand/SkipText").IsEnabled(); });
+  ASSERT_TRUE(driver.Puzzle().HasBlastersOnBoard());
+  driver.TapSquare({3, 3});
+  game.Run(0.1);
+  ASSERT_TRUE(driver.session->outcome);
+  EXPECT_EQ(driver.session->outcome->type, OutcomeType::WinWithSkipping);
+  AwaitLevelEnd();
+  EXPECT_TRUE(driver.FirstLevel().IsStarUnlocked(StarType::Blasters));
+  EXPECT_EQ(Events("level_end").size(), 1u);
+}
+
+TEST_F(LevelFlow, ALossCostsItsStaminaAndLeavesARecordingThatPlaysTheSame) {
+  SetStamina(2);
+  LevelConfig level = OneMoveLevel(30);
+  level.turns = 4;  // Three are held back for a rested player.
+  driver.Play(level);
+  driver.MakeTheMove();
+  game.RunUntil([&] { return driver.session->outcome.has_value(); });
+  EXPECT_FALSE(driver.Puzzle().CanPause());
+  AwaitLevelEnd();
+  EXPECT_EQ(Events("out_of_turns").size(), 1u);
+  EXPECT_EQ(Events("level_end").back()["end_state"], "Lose");
+  EXPECT_EQ(Stamina(), 2);
+  EXPECT_FALSE(driver.FirstLevel().IsWon());
+  EXPECT_NE(GetCurrentDedoduvaSession(Platform::Run::Current().Get<Container>()), driver.session)
+      << "the retry has a session of its own";
+
+  const Dedoduva::DedoduvaRecording recording = SavedRecording();
+  Dedoduva::DebuggingInputProvider inputs(recording.events);
+  Dedoduva::StandInUI ui;
+  Dedoduva::Engine engine({.level = recording.level,
+                           .seed = recording.seed,
+                           .turns = recording.turns,
+                           .inputProvider = &inputs,
+                           .ui = &ui});
+  engine.BeginPlay();
+  engine.RunFrame(600);
+  EXPECT_EQ(engine.contexts.dedoduva.SessionOutcome().outcome, OutcomeType::OutOfTurns);
+  EXPECT_EQ(engine.contexts.dedoduva.MessagesCollector().values, driver.session->dedoduvaMessages);
+}
+
+TEST_F(LevelFlow, ALevelThatCannotBePlayedIsNotCounted) {
+  LevelConfig level = OneMoveLevel();
+  level.goals[0].amount = -1;
+  driver.Prepare(level);
+  EXPECT_THROW(driver.Open(), Error);
+  EXPECT_EQ(driver.FirstLevel().SessionCount(), 0);
+  EXPECT_TRUE(Events("level_start").empty());
+  driver.Play(OneMoveLevel());
+  EXPECT_EQ(driver.FirstLevel().SessionCount(), 1);
+}
+
+TEST_F(LevelFlow, ARecordingThatCannotBeWrittenCostsNoReward) {
+  game.app.device.files.MakeFolder("recordings.json/in the way");
+  driver.Play(OneMoveLevel());
+  const std::size_t reports = game.app.services.crashReports.Reports().size();
+  driver.MakeTheMove();
+  AwaitLevelEnd();
+  EXPECT_TRUE(SavedLevel().isCrownUnlocked);
+  EXPECT_EQ(game.app.services.crashReports.Reports().size(), reports + 1);
+}
+
+TEST_F(LevelFlow, AnErrorOnAnotherThreadSavesTheRecordingOnTheMainOne) {
+  driver.Play(OneMoveLevel(30));
+  driver.MakeTheMove();
+  game.app.errorsAreExpected = true;
+  std::thread([] { LogError("The trapdoor is stuck."); }).join();
+  EXPECT_FALSE(game.app.device.files.Exists("recordings.json"));
+  game.Run(0.1);
+  EXPECT_EQ(SavedRecording().error, "The trapdoor is stuck.");
+  EXPECT_EQ(SavedRecording().events.size(), 1u);
+}
+
+TEST(PursuitsCollector, NamesWhatTheEngineTells) {
+  using enum Dedoduva::CombinableBlasterType;
+  const auto keys = [](EnumValue message) {
+    PursuitCounts counts;
+    CountMessage(counts, message);
+    std::vector<std::string> names;
+    for (const auto& [key, count] : counts) names.push_back(NameOf(key.type) + " " + *key.subDefinition);
+    return names;
+  };
+  EXPECT_THAT(keys(FaceColor::Physical), ElementsAre("Pieces Any", "Pieces Physical"));
+  EXPECT_THAT(keys(BlasterType::LineH), ElementsAre("Blaster Any", "Blaster LineBlaster"));
+  EXPECT_THAT(keys(BombBlaster | LineBlaster),
+              ElementsAre("Combination LineBlaster,Any", "Combination BombBlaster,Any",
+                          "Combination LineBlaster,BombBlaster"));
+  EXPECT_THAT(keys(SmartBlaster),
+              ElementsAre("Combination SmartBlaster,Any", "Combination SmartBlaster,SmartBlaster"));
+  EXPECT_THAT(keys(Dedoduva::PowerUpType::Glove), ElementsAre("PowerUp Glove"));
+  EXPECT_THAT(keys(Dedoduva::GeneralStageEvent::Turn), ElementsAre())
+      << "it has the number of the first colour";
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,91 @@
+#include "tests/support/levels.h"
+
+#include "app/config/config_service.h"
+#include "puzzle/flow/level_commands.h"
+#include "state/maps/map_state_service.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using Dedoduva::LevelConfig;
+using Dedoduva::SquareObjectKind;
+
+static Container& Services() { return Run::Current().Get<Container>(); }
+
+LevelDriver::LevelDriver(Game& game) : game(game) {
+  auto* maps = game.Get<MapStateService>();
+  if (maps->CurrentMapConfig().isIntro) maps->SwitchMaps(maps->GetNextMapId().value());
+  Config().unlocking = {};
+  Config().restedBonus = {.refillCost = 50,
+                          .restedBonus = 3,
+                          .maxStamina = 5,
+                          .refillHours = 6,
+                          .lifeRefillMinutes = 30,
+                          .maxLives = 5};
+}
+
+GameConfig& LevelDriver::Config() { return const_cast<GameConfig&>(game.Get<IConfigService>()->GetConfig()); }
+
+MapLevel& LevelDriver::FirstLevel() { return *game.Get<MapStateService>()->CurrentMapLevels().front(); }
+
+void LevelDriver::Prepare(const LevelConfig& definition, BaseLevel* level) {
+  Services().Create<CreateAndBindDedoduvaSessionCommand>()->Init(level ? *level : FirstLevel()).Execute();
+  session = GetCurrentDedoduvaSession(Services());
+  session->seed = 3;
+  session->levelConfig = std::make_shared<LevelConfig>(definition);
+}
+
+void LevelDriver::AddBoosters(const std::vector<Dedoduva::BoosterType>& types, bool isRested) {
+  Dedoduva::BoostersConfig config;
+  config.placementBoosterConfig = {BlasterType::LineH, BlasterType::Bomb};
+  config.restedBonusConfig.isRestedBonus = true;
+  session->activeBoosters = Dedoduva::BoosterFactory::CreateBoosters(types, config, isRested);
+}
+
+void LevelDriver::Open() { game.Await(Services().Create<LoadDedoduvaCommandAsync>()->Execute()); }
+
+void LevelDriver::AwaitFirstTick() {
+  game.RunUntil([&] { return Tick() > 1; });
+}
+
+void LevelDriver::Play(const LevelConfig& definition, BaseLevel* level) {
+  Prepare(definition, level);
+  Open();
+  AwaitFirstTick();
+  game.Run(0.1);
+}
+
+Vec2 LevelDriver::OnScreen(Cell cell) {
+  return Puzzle().sceneRoot->GetScreenPosition({static_cast<float>(cell.x), static_cast<float>(cell.y)});
+}
+
+void LevelDriver::Swipe(Cell from, Cell to) { game.player.DragBetween(OnScreen(from), OnScreen(to), 0); }
+
+void LevelDriver::TapSquare(Cell cell) {
+  game.app.Tap(OnScreen(cell));
+  game.app.Step();
+}
+
+LevelConfig StripedLevel() {
+  LevelConfig level;
+  level.turns = 20;
+  level.goals = {{GoalType::AnyPiece, 500}};
+  level.weights.resize(1);
+  for (int color = 0; color < 5; color++) level.weights[0].pool.push_back({.subType = color, .amount = 1});
+  for (int x = 0; x < 8; x++) {
+    for (int y = 0; y < 8; y++) level.board[{x, y}] = {SquareObjectKind::Piece, (x + 2 * y) % 5};
+    level.squares[{x, 7}].spawner = Direction::N;
+  }
+  return level;
+}
+
+LevelConfig OneMoveLevel(int goal) {
+  LevelConfig level = StripedLevel();
+  level.goals = {{GoalType::Verbal, goal}};
+  for (Cell cell : {Cell{0, 0}, Cell{1, 0}, Cell{2, 1}}) level.board[cell] = {SquareObjectKind::Piece, 5};
+  for (int x = 0; x < 8; x++) level.squares[{x, 7}] = {};  // No new pieces fall.
+  level.board[{7, 7}] = {SquareObjectKind::Blaster, 1};    // There is always a move, and so no shuffle.
+  return level;
+}
+
+}  // namespace Vexo::Pimlo
