@@ -453,7 +453,7 @@ def toy_lorry(a):
 def great_sandpit():
     """A desert that somebody very large has been playing in."""
     p = Place("003_vnq_desert", "sandpit", ("#0A92C8", "#12A4D0", "#2CBCD8", "#6FD8DC", "#BDF0DC", "#FFF2BE"))
-    p.card_colour = "#B49EAE"
+    p.card_colour = "#BFC4F2"
     p.far(glow("#FFFBD8"), 3.6, 9.6, 24, 1.4)
     p.far(rays(ORANGE), 3.6, 9.6, 23.5, 1.05, spin=70)
     p.far(sun(YELLOW, "cool"), 3.6, 9.6, 23.4, 1.05)

@@ -498,13 +498,13 @@ class Place:
             plain["colour"] = self.card_colour
         children = [
             {"id": name + "_animation", "use": "map/unlocking"},
+            {"id": name + "_plain", "name": "Plain", "components": [plain]},
             {
                 "id": name + "_glow",
                 "name": "Glow",
                 "active": False,
-                "components": [landmark_sprite(name + "_glow")],
+                "components": [{**landmark_sprite(name + "_glow"), "colour": "#FFF0A0"}],
             },
-            {"id": name + "_plain", "name": "Plain", "components": [plain]},
             {
                 "id": name + "_painted",
                 "name": "Painted",

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/async/lifetime.h"
+#include "platform/canvas/image.h"
+#include "platform/motion/tween.h"
+#include "ui/widgets/click_button.h"
+
+namespace Vexo::Pimlo {
+
+class ChallengeLevel;
+class LocalizationService;
+struct DedoduvaSession;
+
+class ChallengeLevelButtonView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<ClickButton> button;
+  Platform::Handle<Platform::Image> challengeRibbon;
+  std::vector<Platform::Asset<Platform::Sprite>> challengeRibbonSprites;  // for one medal, for two, and so on
+  float unlockAnimationStartDelay = 0.2f, unlockAnimationEndDelay = 0.35f;
+  float fadeDuration = 0.05f, scaleUpDuration = 0.15f, medalPunchScale = 0.6f;
+};
+
+// The rosette that opens the play popup of a challenge, with a ribbon of the medals that are won.
+class ChallengeLevelButtonController {
+ public:
+  void Inject(Platform::Injector& i);
+
+  // A mastered challenge has no button. A medal that the session has won is held back for its animation.
+  void UpdateButton(ChallengeLevelButtonView& buttonView, ChallengeLevel& level, const DedoduvaSession* session);
+
+  Platform::Tween PlayMedalsAnimation();
+  Platform::Tween PlayShowAnimation() const;
+  Platform::Tween PlayHideAnimation() const;
+
+ private:
+  void DisplayMedals(int medals) const;
+
+  Platform::Container* container = nullptr;
+  ISoundService* soundService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  Platform::Handle<ChallengeLevelButtonView> view;
+  ChallengeLevel* challengeLevel = nullptr;
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

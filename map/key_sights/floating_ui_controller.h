@@ -1,0 +1,101 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/async/lifetime.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/scenes.h"
+
+namespace Vexo::Platform {
+class Camera;
+class Canvas;
+class Group;
+class Text;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class FloatingElementController;
+class ISoundService;
+class MapCameraSceneController;
+class SafeZone;
+
+// The object below which the floating elements stand. It fills the canvas.
+class FloatingUiRootView final : public Platform::Component {};
+
+// Keeps elements of the map's interface over their points of the diorama while the camera turns.
+class FloatingUiController {
+ public:
+  void Inject(Platform::Injector& i) { i(container, soundService); }
+
+  void Init(FloatingUiRootView& view, MapCameraSceneController& mapCamera);
+  // Destroys the elements. Their controllers must not be used afterwards.
+  void Dispose();
+
+  // The element is a copy of the template, and is hidden until it is shown.
+  template <class Controller>
+  Controller& Create(const Platform::Template& elementTemplate) {
+    const std::shared_ptr<Controller> element = container->Create<Controller>();
+    Add(element, elementTemplate);
+    return *element;
+  }
+  void Show(bool isVisible);
+
+ private:
+  void Add(std::shared_ptr<FloatingElementController> element, const Platform::Template& elementTemplate);
+
+  Platform::Container* container = nullptr;
+  ISoundService* soundService = nullptr;
+
+  Platform::Handle<FloatingUiRootView> root;
+  Platform::Handle<Platform::Camera> camera;
+  std::vector<std::shared_ptr<FloatingElementController>> elements;
+  Platform::Lifetime lifetime;
+};
+
+// One floating element. Its object has to be anchored at the lower left corner.
+class FloatingElementController {
+ public:
+  virtual ~FloatingElementController() = default;
+
+  void InitElement(Platform::Object& view, Platform::Camera& mapCamera);
+  virtual void Dispose();
+
+  // Pops up, or shrinks away.
+  virtual void Show(bool isVisible);
+  void SetWorldPosition(Platform::Vec3 position);
+  void UpdatePosition();
+
+ protected:
+  Platform::Vec2 WorldToCanvasPosition(Platform::Vec3 position) const;
+
+  Platform::Handle<Platform::Object> element;
+  Platform::Vec2 screenOffset;  // in units of the canvas
+  Platform::Tween animationTween;
+
+ private:
+  Platform::Handle<Platform::Camera> camera;
+  Platform::Handle<Platform::Canvas> canvas;
+  Platform::Vec3 worldPosition;
+};
+
+class MessageView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> text;
+  Platform::Handle<Platform::Group> canvasGroup;
+};
+
+// A few words over a point of the diorama, which rise and fade. The template is `map/message`.
+class MessageController final : public FloatingElementController {
+ public:
+  // The bubble keeps within the safe zone.
+  void ShowMessage(std::string message, Platform::Vec3 position, const SafeZone& safeZone);
+  // A message does not come back with the rest of the interface.
+  void Show(bool isVisible) override;
+};
+
+}  // namespace Vexo::Pimlo
