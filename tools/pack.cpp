@@ -4,7 +4,8 @@
 //
 // WEB/<host>/… becomes what each host of ContentConfiguration.json has to offer: the catalogs of
 // catalogs.json with their bundles, and the configuration set of one build environment. The content is given
-// the same catalogs and bundles to carry along, and a table of their hashes.
+// a table of their hashes, and those of them to carry along that ContentConfiguration.json lists, or else
+// all.
 //
 // The version file comes last: whoever looks for news before that finds the old set whole.
 
@@ -13,6 +14,7 @@
 
 #include "platform/base/error.h"
 #include "platform/base/text.h"
+#include "platform/content/bundles.h"
 #include "platform/content/packing.h"
 #include "platform/device/files.h"
 #include "platform/record/record.h"
@@ -70,6 +72,23 @@ static std::string Server(const Package& content, std::string_view key) {
   return *address->AsText();
 }
 
+// The files of the catalogs that a new player needs before the first download.
+static std::vector<fs::path> CarriedFiles(const Package& content, const PackedContent& packed,
+                                          const fs::path& folder) {
+  const Json settings = Json::Parse(TextOf(content, "ContentConfiguration"), "ContentConfiguration.json");
+  const Json* ids = settings.Find("CarriedCatalogs");
+  if (!ids || !ids->AsList()) return packed.files;
+  std::vector<fs::path> files;
+  for (const Json& id : *ids->AsList()) {
+    const std::string* hash = id.AsText() ? packed.hashes.Find(*id.AsText()) : nullptr;
+    if (!hash) throw Error("ContentConfiguration.json: there is no catalog " + id.Text() + " to carry");
+    files.push_back(folder / ("catalog_" + *id.AsText() + "_" + *hash + ".json"));
+    for (const Bundle& bundle : ReadCatalog(files.back()).bundles)
+      files.push_back(folder / fs::path(bundle.location).filename());
+  }
+  return files;
+}
+
 static void Pack(const fs::path& contentFolder, const fs::path& web, const std::string& environment) {
   const fs::path carried = contentFolder / "RemoteBundles" / platformName;
   fs::remove_all(carried);
@@ -80,8 +99,9 @@ static void Pack(const fs::path& contentFolder, const fs::path& web, const std::
   std::printf("%zu catalogs\n", packed.hashes.Count());
 
   fs::create_directories(carried);
-  for (const fs::path& file : packed.files) fs::copy_file(file, carried / file.filename());
-  WriteFile(carried / "bundles_manifest.json", WriteJson(StreamingBundlesManifest(packed.files)));
+  const std::vector<fs::path> files = CarriedFiles(content, packed, web / FolderOf(address));
+  for (const fs::path& file : files) fs::copy_file(file, carried / file.filename());
+  WriteFile(carried / "bundles_manifest.json", WriteJson(StreamingBundlesManifest(files)));
   const std::string hashes = WriteJson(packed.hashes);
   WriteFile(contentFolder / "texts/Configs/catalogs_android.json", hashes);
   OfferConfiguration(content, Json::Parse(hashes),

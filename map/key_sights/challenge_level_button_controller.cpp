@@ -30,7 +30,8 @@ void ChallengeLevelButtonController::UpdateButton(ChallengeLevelButtonView& butt
   view->Owner().SetActive(!level.IsMastered());
   view->button->SetText(localizationService->GetText("MapLevel_Challenge"));
   view->button->clicked.Add(lifetime, [this] {
-    // PENDING(flow): lifetime.Run(container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*challengeLevel).Execute());
+    // PENDING(flow):
+    // lifetime.Run(container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*challengeLevel).Execute());
   });
   view->challengeRibbon->SetAlpha(1);
   view->challengeRibbon->Owner().SetLocalScale(1);

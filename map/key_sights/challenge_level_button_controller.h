@@ -30,7 +30,8 @@ class ChallengeLevelButtonController {
   void Inject(Platform::Injector& i);
 
   // A mastered challenge has no button. A medal that the session has won is held back for its animation.
-  void UpdateButton(ChallengeLevelButtonView& buttonView, ChallengeLevel& level, const DedoduvaSession* session);
+  void UpdateButton(ChallengeLevelButtonView& buttonView, ChallengeLevel& level,
+                    const DedoduvaSession* session);
 
   Platform::Tween PlayMedalsAnimation();
   Platform::Tween PlayShowAnimation() const;

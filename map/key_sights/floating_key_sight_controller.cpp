@@ -41,7 +41,9 @@ void KeySightUiView::SetState(KeySightState state) {
   container->SetActive(state != KeySightState::Complete);
   button->GetImage()->SetAlpha(isPin ? 1 : 0);
   icon->Owner().SetActive(isPin);
-  icon->SetSprite(IsNotesABTestActive() ? giftIcon : state == KeySightState::KeyAvailable ? keyNotCollected : keyCollected);
+  icon->SetSprite(IsNotesABTestActive()                  ? giftIcon
+                  : state == KeySightState::KeyAvailable ? keyNotCollected
+                                                         : keyCollected);
   requirements->Owner().SetActive(!isPin);
   requirements->ShowEnough(state == KeySightState::MeetsRequirements);
 }

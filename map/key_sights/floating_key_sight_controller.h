@@ -22,8 +22,8 @@ class KeySightRequirementsView final : public Platform::Component {
   std::vector<Platform::Handle<Platform::Object>> shownWhenEnough;
 };
 
-// The button that floats over a key sight: a tag with stars while it is locked, then a pin with what there is to
-// win. The template is `map/key_sight_button`.
+// The button that floats over a key sight: a tag with stars while it is locked, then a pin with what there is
+// to win. The template is `map/key_sight_button`.
 class KeySightUiView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -27,7 +27,8 @@ void FloatingUiController::Dispose() {
   for (const auto& element : std::exchange(elements, {})) element->Dispose();
 }
 
-void FloatingUiController::Add(std::shared_ptr<FloatingElementController> element, const Template& elementTemplate) {
+void FloatingUiController::Add(std::shared_ptr<FloatingElementController> element,
+                               const Template& elementTemplate) {
   Object& view = Copy(elementTemplate, &root->Owner());
   SetSoundServiceOnThisAndInChildren(view, *soundService);
   element->InitElement(view, *camera);
@@ -58,7 +59,8 @@ void FloatingElementController::Show(bool isVisible) {
     element->SetLocalScale(0);
     animationTween = Sequence().Append(ScaleTo(element, 1, 0.4f).Ease(Ease::OutBack));
   } else {
-    animationTween = Sequence().Append(ScaleTo(element, 0, 0.2f)).AppendCall([this] { element->SetActive(false); });
+    animationTween =
+        Sequence().Append(ScaleTo(element, 0, 0.2f)).AppendCall([this] { element->SetActive(false); });
   }
   animationTween.OnUpdate([this] { UpdatePosition(); }).On(element.Get());
 }
@@ -91,7 +93,8 @@ void MessageController::ShowMessage(std::string message, Vec3 position, const Sa
 
   const Vec2 wanted = WorldToCanvasPosition(position);
   const Vec2 low = element->Size() / 2 + padding, high = safeZone.RectTransform().Size() - low;
-  screenOffset = Vec2{std::max(low.x, std::min(wanted.x, high.x)), std::max(low.y, std::min(wanted.y, high.y))} - wanted;
+  screenOffset =
+      Vec2{std::max(low.x, std::min(wanted.x, high.x)), std::max(low.y, std::min(wanted.y, high.y))} - wanted;
   SetWorldPosition(position + Vec3{0, 1, 0});
   const auto lift = [this](Vec2 offset) {
     screenOffset = offset;

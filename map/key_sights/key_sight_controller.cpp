@@ -31,8 +31,8 @@ static KeySightGameView::Look LookOf(KeySightState state, bool isBehindPopup) {
 }
 
 void KeySightController::Inject(Injector& i) {
-  i(container, mapStateService, localizationService, popupStackService, sceneControllerService, eventSystemService,
-    soundService, mapCamera);
+  i(container, mapStateService, localizationService, popupStackService, sceneControllerService,
+    eventSystemService, soundService, mapCamera);
 }
 
 void KeySightController::Init(const KeySightConfig& keySightConfig, KeySightGameView& view,
@@ -41,7 +41,8 @@ void KeySightController::Init(const KeySightConfig& keySightConfig, KeySightGame
   gameView = &view;
   challenge = &challengeLevel;
   challenge->title = localizationService->GetText(config->id);
-  challenge->trackingId = GetLevelTrackingId(mapStateService->CurrentMapId(), config->id, challenge->LevelId());
+  challenge->trackingId =
+      GetLevelTrackingId(mapStateService->CurrentMapId(), config->id, challenge->LevelId());
   popupStackService->Register(lifetime, *this);
 
   UpdateState();
@@ -52,7 +53,8 @@ void KeySightController::Init(const KeySightConfig& keySightConfig, KeySightGame
   UpdateView();
 }
 
-void KeySightController::SetFloatingUiController(FloatingKeySightController& floatingButton, IKeySightHost& mapUi) {
+void KeySightController::SetFloatingUiController(FloatingKeySightController& floatingButton,
+                                                 IKeySightHost& mapUi) {
   uiController = &floatingButton;
   host = &mapUi;
   uiController->SetWorldPosition(gameView->ButtonPosition());
@@ -165,13 +167,16 @@ Task<> KeySightController::ShowRewards(UnlockKeySightResult unlocked) {
 
 void KeySightControllerProvider::Inject(Injector& i) { i(container, content, mapStateService, mapFlowTimer); }
 
-void KeySightControllerProvider::Init(Lifetime& mapLifetime, const std::vector<Handle<KeySightGameView>>& gameViews) {
+void KeySightControllerProvider::Init(Lifetime& mapLifetime,
+                                      const std::vector<Handle<KeySightGameView>>& gameViews) {
   for (const auto& controller : std::exchange(controllers, {})) controller->Dispose();
   const std::vector<KeySightConfig>& configs = mapStateService->CurrentMapConfig().keySights;
   const std::vector<ChallengeLevel*>& challenges = mapStateService->CurrentChallengeLevels();
   for (std::size_t i = 0; i < configs.size(); i++) {
-    const auto view = std::ranges::find(gameViews, configs[i].id, [](const auto& each) { return each->Id(); });
-    if (view == gameViews.end()) CrashlyticsHelper::LogToCrashlytics("This key sight as not found! " + configs[i].id);
+    const auto view =
+        std::ranges::find(gameViews, configs[i].id, [](const auto& each) { return each->Id(); });
+    if (view == gameViews.end())
+      CrashlyticsHelper::LogToCrashlytics("This key sight as not found! " + configs[i].id);
     if (i >= challenges.size())
       CrashlyticsHelper::LogToCrashlytics(
           fmt::format("Challenge not configured for keysight{} {}", mapStateService->CurrentMapId(), i));
@@ -184,7 +189,8 @@ void KeySightControllerProvider::Init(Lifetime& mapLifetime, const std::vector<H
   }
 }
 
-void KeySightControllerProvider::CreateFloatingButtons(FloatingUiController& floatingUi, IKeySightHost& host) {
+void KeySightControllerProvider::CreateFloatingButtons(FloatingUiController& floatingUi,
+                                                       IKeySightHost& host) {
   const Asset<Template> button = content->Get<Template>("map/key_sight_button");
   for (const auto& controller : controllers)
     controller->SetFloatingUiController(floatingUi.Create<FloatingKeySightController>(*button), host);

@@ -28,8 +28,8 @@ class MapStateService;
 class SceneControllerService;
 struct UnlockKeySightResult;
 
-// One key sight of the location that the map shows. It keeps the landmark and its floating button in step with the
-// player's progress, and leads through the unlock: the popup, the painting and the rewards.
+// One key sight of the location that the map shows. It keeps the landmark and its floating button in step
+// with the player's progress, and leads through the unlock: the popup, the painting and the rewards.
 class KeySightController final : public IStackAddedListener, public IEmptyStackListener {
  public:
   void Inject(Platform::Injector& i);
@@ -47,7 +47,8 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
   // The level that was just played has brought the stars, and the floating button has yet to show that.
   bool IsJustUnlocked() const { return isJustUnlocked; }
 
-  // What a tap on the floating button does: it zooms in on an unlocked key sight, and opens the popup of another.
+  // What a tap on the floating button does: it zooms in on an unlocked key sight, and opens the popup of
+  // another.
   void Click();
   // The floating button's object.
   Platform::Object& Button() const;
@@ -100,8 +101,8 @@ class IKeySightHost {
 
   // The player wants a closer look at an unlocked key sight.
   virtual void ZoomIn(KeySightController& keySight) = 0;
-  // The key sight has been unlocked, and the camera is on its way there. The interface is zoomed in from now on,
-  // but shows nothing until `EndUnlock`, whatever popups come and go.
+  // The key sight has been unlocked, and the camera is on its way there. The interface is zoomed in from now
+  // on, but shows nothing until `EndUnlock`, whatever popups come and go.
   virtual void BeginUnlock(KeySightController& keySight) = 0;
   // The rewards have been shown. It is time for the zoom-in view.
   virtual void EndUnlock() = 0;
@@ -114,7 +115,8 @@ class KeySightControllerProvider {
 
   // The controllers work until the map's lifetime ends. A key sight that lacks its view, or any challenge, is
   // reported and left out.
-  void Init(Platform::Lifetime& mapLifetime, const std::vector<Platform::Handle<KeySightGameView>>& gameViews);
+  void Init(Platform::Lifetime& mapLifetime,
+            const std::vector<Platform::Handle<KeySightGameView>>& gameViews);
   void CreateFloatingButtons(FloatingUiController& floatingUi, IKeySightHost& host);
 
   const std::vector<std::shared_ptr<KeySightController>>& KeySightControllers() const { return controllers; }

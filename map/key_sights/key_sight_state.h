@@ -23,6 +23,7 @@ KeySightState StateOfKeySight(const KeySightConfig& keySight, bool isUnlocked, i
                               const ChallengeLevel& challenge);
 
 // What analytics call a challenge: "fountain_2" for the third board of "001_vnq_zandrel_fountain".
-std::string GetLevelTrackingId(std::string_view mapId, std::string_view keySightId, const std::string& levelId);
+std::string GetLevelTrackingId(std::string_view mapId, std::string_view keySightId,
+                               const std::string& levelId);
 
 }  // namespace Vexo::Pimlo

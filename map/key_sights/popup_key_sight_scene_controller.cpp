@@ -32,7 +32,8 @@ void PopupKeySightSceneController::Inject(Injector& i) {
   i(container, localizationService, mapStateService, appInfo);
 }
 
-Task<std::optional<UnlockKeySightResult>> PopupKeySightSceneController::ShowAndAwait(const KeySightConfig* config) {
+Task<std::optional<UnlockKeySightResult>> PopupKeySightSceneController::ShowAndAwait(
+    const KeySightConfig* config) {
   const Task<PopupResult> answer = Ask([this, config] { Prepare(*config); });
   co_await answer;
   co_return std::exchange(unlocked, std::nullopt);
@@ -50,8 +51,8 @@ void PopupKeySightSceneController::Prepare(const KeySightConfig& config) {
   root.debugButton->Owner().SetActive(appInfo->IsDebugMode());
   root.rays->SetActive(meetsRequirements);
   root.title->SetText(localizationService->GetText(config.id));
-  root.description->SetText(localizationService->GetText(meetsRequirements ? LocaKeys::Popup_Keysight_EnoughStars
-                                                                           : LocaKeys::Popup_Keysight_NeedsStars));
+  root.description->SetText(localizationService->GetText(
+      meetsRequirements ? LocaKeys::Popup_Keysight_EnoughStars : LocaKeys::Popup_Keysight_NeedsStars));
   root.starsLabel->SetText(fmt::format("{} / {}", stars, config.requiredStars));
   root.button->SetSprites(meetsRequirements ? root.unlockSprites : root.okSprites);
   root.button->SetText(localizationService->GetText(meetsRequirements ? LocaKeys::PopupKeySight_Button_Unlock

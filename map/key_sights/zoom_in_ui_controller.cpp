@@ -39,7 +39,9 @@ Tween ZoomInUIController::Sliding::In() const {
   return SlideTo(object, shown, slideSeconds).Ease(Ease::OutSine);
 }
 
-Tween ZoomInUIController::Sliding::Out() const { return SlideTo(object, hidden, slideSeconds).Ease(Ease::OutSine); }
+Tween ZoomInUIController::Sliding::Out() const {
+  return SlideTo(object, hidden, slideSeconds).Ease(Ease::OutSine);
+}
 
 void ZoomInUIController::Inject(Injector& i) {
   i(mapCamera, keySightControllerProvider, localizationService, eventSystemService, tutorialService);
@@ -120,7 +122,8 @@ Tween ZoomInUIController::Hide() {
   listeners.End();
   transition.End();
   const Tween hiding = Sequence();
-  for (const Sliding* part : {&label, &closeButton, &top, &bottom, &arrowLeft, &arrowRight}) hiding.Insert(0, part->Out());
+  for (const Sliding* part : {&label, &closeButton, &top, &bottom, &arrowLeft, &arrowRight})
+    hiding.Insert(0, part->Out());
   return hiding.Insert(0, FadeTo(view->topBackground, 0, slideSeconds))
       .Insert(0, FadeTo(view->bottomBackground, 0, slideSeconds))
       .Insert(0, challengeButton.PlayHideAnimation())

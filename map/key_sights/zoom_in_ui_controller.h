@@ -36,8 +36,8 @@ class ZoomInUIView final : public Platform::Component {
   Platform::Handle<MileStoneProgressBar> challengeProgress;
 };
 
-// What is shown while the camera is zoomed in on an unlocked key sight: its name, its challenge, and the ways to
-// the other unlocked ones.
+// What is shown while the camera is zoomed in on an unlocked key sight: its name, its challenge, and the ways
+// to the other unlocked ones.
 class ZoomInUIController {
  public:
   void Inject(Platform::Injector& i);
@@ -45,7 +45,8 @@ class ZoomInUIController {
   void Init(ZoomInUIView& zoomInView);
   void Dispose();
 
-  // `session` is that of the level just played, or null. A medal that it has won is shown at the next opening.
+  // `session` is that of the level just played, or null. A medal that it has won is shown at the next
+  // opening.
   void SetKeySight(KeySightController& keySight, bool isJustUnlocked, const DedoduvaSession* session);
   // Null before the first one is set.
   KeySightController* CurrentKeySight() const { return current; }

@@ -100,7 +100,7 @@ PackedContent PackCatalogs(const Package& content, const CatalogPlan& plan, cons
       const std::string hash = HashOf(files);
       const std::string name = id + "_" + hash + ".bundle";
       catalog.bundles.push_back({id, hash, address + "/" + name, AddressesIn(content, files)});
-      WriteFile(folder / name, WriteBundle(files));
+      if (!fs::exists(folder / name)) WriteFile(folder / name, WriteBundle(files));
       packed.files.push_back(folder / name);
     }
     const std::string text = WriteJson(catalog);

@@ -113,11 +113,11 @@ TEST(ErrorHandling, TestersMayGoOnAfterAnErrorOrBeginAnew) {
 
 TEST(Restart, BeginsWithoutTheOldMusic) {
   Game game;
-  game.Get<ISoundService>()->PlayMusic(MusicSoundKeys::MapMusic);
+  game.Get<ISoundService>()->PlayMusic(MusicSoundKeys::ActionMusic);
   game.Run(0.1);
   game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
   game.Run(1);
-  game.Get<ISoundService>()->PlayMusic(MusicSoundKeys::MapMusic);
+  game.Get<ISoundService>()->PlayMusic(MusicSoundKeys::ActionMusic);
   game.Run(0.1);
   EXPECT_EQ(Run::Current().Get<Sounds>().Voices().size(), 1u);
 }

@@ -49,13 +49,10 @@ class StartupTest : public testing::Test {
   // Puts the packed configuration set on the server, as another version and for other applications.
   void OfferSet(int version, const std::string& minimum, const std::string& recommended) {
     const fs::path web = ContentBesideProgram().parent_path() / "web";
-    fs::create_directories(folder / "server/hosts");
-    fs::copy(web, folder / "server/hosts",
-             fs::copy_options::recursive | fs::copy_options::overwrite_existing);
     const std::string address = ContentConfiguration::Load(app->content).configurationServer;
-    const fs::path file =
-        folder / "server/hosts" / address.substr(address.find("://") + 3) / "release/config_set.json";
-    Json set = Json::Parse(ReadFile(file).value());
+    const fs::path place = fs::path(address.substr(address.find("://") + 3)) / "release/config_set.json";
+    const fs::path file = folder / "server/hosts" / place;
+    Json set = Json::Parse(ReadFile(web / place).value());
     set["Version"] = version;
     set["GameVersionConfig"]["Android"]["MinVersion"] = minimum;
     set["GameVersionConfig"]["Android"]["RecommendedVersion"] = recommended;

@@ -1,5 +1,6 @@
 #include "tests/support/game.h"
 
+#include "app/content/content_configuration.h"
 #include "platform/device/preferences.h"
 #include "start/bootstrap.h"
 #include "state/saving/local_game_state.h"
@@ -17,12 +18,24 @@ static HeadlessSetup With(HeadlessSetup setup, Game::Until until) {
   return setup;
 }
 
+// Later locations are downloaded from what the build has packed. The configuration server stays out of reach.
+static void OfferContent(Headless& app, const std::filesystem::path& serverFolder) {
+  const std::string address = ContentConfiguration::Load(app.content).remoteLoadPath;
+  const std::string host = address.substr(address.find("://") + 3);
+  const std::filesystem::path link =
+      (serverFolder.empty() ? app.folder / "server" : serverFolder) / "hosts" / host;
+  if (std::filesystem::exists(link)) return;
+  std::filesystem::create_directories(link.parent_path());
+  std::filesystem::create_directory_symlink(ContentBesideProgram().parent_path() / "web" / host, link);
+}
+
 Game::Game(HeadlessSetup setup, Until until, const Prepare& prepare, Place place)
     : Game(Saved(""), until, std::move(setup), prepare, place) {}
 
 Game::Game(const Saved& saved, Until until, HeadlessSetup setup, const Prepare& prepare, Place place)
-    : app(With(std::move(setup), until)) {
+    : app(With(setup, until)) {
   RegisterGameComponents();
+  OfferContent(app, setup.serverFolder);
   if (!saved.text.empty()) app.device.preferences.Set(LocalGameState::gameStateKey, saved.text);
   if (prepare) prepare(app);
   app.application.Start();

@@ -20,7 +20,9 @@ TEST(KeySightState, FollowsFromStarsAndMedals) {
   };
   for (const auto& each : cases) {
     MapLevelConfig config;
-    if (each.keyMedal) config.badgeRewards[each.keyMedal - 1] = Platform::ReadJson<RewardConfig>(R"({"Type": "Currency", "SubType": "Keys", "Amount": 1})");
+    if (each.keyMedal)
+      config.badgeRewards[each.keyMedal - 1] =
+          Platform::ReadJson<RewardConfig>(R"({"Type": "Currency", "SubType": "Keys", "Amount": 1})");
     MapLevelState progress{.medals = each.medals};
     const ChallengeLevel challenge(1, config, &progress, false);
     EXPECT_EQ(StateOfKeySight({.requiredStars = 25}, each.isUnlocked, each.stars, challenge), each.expected)

@@ -61,7 +61,7 @@ struct Heard {
 TEST(Recordings, AreSoftAndClean) {
   Content content(ContentBesideProgram());
   int count = 0;
-  for (const char* address : {"effects", "interface", "music"}) {
+  for (const char* address : {"effects", "interface", "music", "waltz_music"}) {
     const Asset<AuthoredLibrary> library = content.Get<AuthoredLibrary>(address);
     for (const Asset<AuthoredSound>& event : library->sounds) {
       SCOPED_TRACE(event.Address());
