@@ -2,6 +2,7 @@
 
 #include "app/sound/sound_keys.h"
 #include "app/text/localization_service.h"
+#include "puzzle/flow/level_commands.h"
 #include "state/levels/dedoduva_session.h"
 #include "ui/motion/animations.h"
 
@@ -30,8 +31,7 @@ void ChallengeLevelButtonController::UpdateButton(ChallengeLevelButtonView& butt
   view->Owner().SetActive(!level.IsMastered());
   view->button->SetText(localizationService->GetText("MapLevel_Challenge"));
   view->button->clicked.Add(lifetime, [this] {
-    // PENDING(flow):
-    // lifetime.Run(container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*challengeLevel).Execute());
+    lifetime.Run(container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*challengeLevel).Execute());
   });
   view->challengeRibbon->SetAlpha(1);
   view->challengeRibbon->Owner().SetLocalScale(1);
