@@ -101,6 +101,7 @@ Task<> Bootstrap::Start() {
   // PENDING(debug): RunTestLabCommand.
   SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
   hasStarted = true;
+  if (co_await container.Create<DebugTryLoadCommandAsync>()->Execute()) co_return;
   if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
     container.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen).Detach();
 }

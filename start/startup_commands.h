@@ -56,4 +56,10 @@ class StartSessionCommand final : public StartupStep<Command> {
   void ExecuteInternal() override;
 };
 
+// Whoever works on a screen can open it here and answer true: it then takes the place of the game's first.
+class DebugTryLoadCommandAsync {
+ public:
+  Platform::Task<bool> Execute() { co_return false; }
+};
+
 }  // namespace Vexo::Pimlo
