@@ -147,7 +147,8 @@ LevelConfig AnyLevel(int seed) {
       level.board[cell] = AnyObject(random);
       if (Chance(random, 5)) level.board[cell].reset();
       SquareConfig& square = level.squares[cell];
-      if (Chance(random, 5)) square.gravity = Direction::E;  // never in a circle, which would not rest
+      // In even rows only: then nothing slides upwards, and there is no circle.
+      if (Chance(random, 10) && y % 2 == 0) square.gravity = Direction::E;
       if (y == 7 || Chance(random, 2)) square.spawner = Direction::N;
       square.weightsListIndex = random.Next(2);
       square.hasBoard = Chance(random, 5);
@@ -158,11 +159,16 @@ LevelConfig AnyLevel(int seed) {
   return level;
 }
 
+// Usually a sample from all over the tour, which takes a moment; every level when SEEDS is set.
 std::vector<std::filesystem::path> LevelFiles() {
   std::vector<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::directory_iterator("content/levels")) files.push_back(entry);
   std::sort(files.begin(), files.end());
-  return files;
+  if (std::getenv("SEEDS")) return files;
+  constexpr std::size_t sampleSize = 12;
+  std::vector<std::filesystem::path> sample;
+  for (std::size_t i = 0; i < sampleSize; i++) sample.push_back(files[i * files.size() / sampleSize]);
+  return sample;
 }
 
 // SEEDS=1000 tries more than usual. What the tests print must not depend on how the program was built.

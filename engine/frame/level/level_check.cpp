@@ -6,6 +6,7 @@
 
 #include "engine/frame/level/obstacle_layers.h"
 #include "engine/frame/level/square_objects.h"
+#include "engine/frame/level/token_paths.h"
 #include "platform/base/error.h"
 
 namespace Vexo::Dedoduva {
@@ -31,6 +32,7 @@ class LevelCheck {
     CheckHeight("TokenParams", level.tokenParams);
     for (int y = 0; y < 8; y++)
       for (int x = 0; x < 8; x++) CheckCell({x, y});
+    CheckGravity();
   }
 
  private:
@@ -114,6 +116,14 @@ class LevelCheck {
     for (const TokenParameterDefinition& definition : tokenParameterDefinitions)
       if (level.tokenParams[cell][definition.Index()].value_or(1) < 1)
         Refuse(fmt::format("{} without hit points", definition.name));
+  }
+
+  // Tokens would go round and round as soon as there is a gap among them, and the board would never rest.
+  void CheckGravity() {
+    const std::optional<Cell> cell = FindCircle(level);
+    if (!cell) return;
+    place = fmt::format("Squares, cell ({}, {})", cell->x, cell->y);
+    Refuse("gravity leads in a circle");
   }
 
   void CheckUsedPool(int pool) {
