@@ -117,6 +117,7 @@
   SHOWN(InstantiateViewSystem)                          \
   SHOWN(InstantiateBoardsViewSystem)                    \
   SHOWN(SpawnerViewSystem)                              \
+  SHOWN(DrySpawnerViewSystem)                              \
   SHOWN(TriggerDissolveAnimationSystem)                 \
   SHOWN(TriggerSwapAnimationSystem)                     \
   SYSTEM(TriggerSpawnAnimationSystem)                   \

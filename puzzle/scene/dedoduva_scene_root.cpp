@@ -5,25 +5,34 @@
 #include "engine/entities/contexts.h"
 #include "platform/canvas/canvas.h"
 #include "puzzle/views/goal_effect.h"
+#include "engine/frame/constants.h"
+#include "engine/frame/grid_helpers.h"
 
 namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-Rect GetBoardRect(const Dedoduva::Core::Grid& grid) {
-  constexpr int none = -1;
-  int left = none, low = none, right = 0, high = 0;
-  for (int x = 0; x < static_cast<int>(grid.squares.size()); x++)
-    for (int y = 0; y < static_cast<int>(grid.squares[x].size()); y++) {
-      const DedoduvaEntity* square = grid.squares[x][y];
-      if (!square || (square->HasContent() && square->Content().sqob->IsWall())) continue;
-      left = left == none ? x : std::min(left, x);
-      low = low == none ? y : std::min(low, y);
-      right = std::max(right, x);
-      high = std::max(high, y);
+// An exit below the lowest row hangs out of the board's part of the screen, and does not count.
+static std::vector<Cell> ShownCells(const Dedoduva::Core::Grid& grid) {
+  std::vector<Cell> cells;
+  for (const auto& column : grid.squares)
+    for (const DedoduvaEntity* square : column) {
+      if (!square || square->IsWall()) continue;
+      cells.push_back(square->Position().VectorInt());
+      if (!square->HasDonutGoalSquare()) continue;
+      const Cell exit = square->DonutGoalSquare().donutGoal->Position().VectorInt();
+      if (Dedoduva::InBound(exit)) cells.push_back(exit);
     }
-  return {static_cast<float>(left), static_cast<float>(low), static_cast<float>(right - left),
-          static_cast<float>(high - low)};
+  return cells;
+}
+
+Rect GetBoardRect(const Dedoduva::Core::Grid& grid) {
+  const std::vector<Cell> cells = ShownCells(grid);
+  if (cells.empty()) return Dedoduva::DedoduvaConstants::referenceBoardRect;
+  const auto [left, right] = std::ranges::minmax(cells, {}, &Cell::x);
+  const auto [low, high] = std::ranges::minmax(cells, {}, &Cell::y);
+  return {static_cast<float>(left.x), static_cast<float>(low.y), static_cast<float>(right.x - left.x),
+          static_cast<float>(high.y - low.y)};
 }
 
 void FitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,

@@ -13,6 +13,7 @@ using Dedoduva::SquareObjectKind;
 
 void SpecialSpawnerView::Fields(FieldVisitor& f) {
   f("frame", frame);
+  f("pictures", pictures);
   f("first", first);
   f("second", second);
   f("blasters", blasters);
@@ -40,7 +41,7 @@ void SpecialSpawnerView::Clear() {
   Owner().SetActive(false);
   for (const Handle<SpriteRenderer>& icon : {first, second}) {
     icon->SetSprite({});
-    icon->Owner().SetLocalPosition({0, -0.02f});
+    icon->Owner().SetLocalPosition({});
     icon->Owner().SetLocalAngles({});
   }
 }
@@ -79,6 +80,7 @@ void SquareView::Fields(FieldVisitor& f) {
   f("blasterMark", blasterMark);
   f("maskRenderer", maskRenderer);
   f("spawner", spawner);
+  f("rail", rail);
   f("specialSpawner", specialSpawner);
 }
 
@@ -124,6 +126,15 @@ void SquareView::ActivateSpecialSpawner(const Dedoduva::SpecialWeightPoolEntry& 
   specialSpawner->Init(Dedoduva::GetSortingOrder(entity.Get()), entry);
 }
 
+// The awning is rolled up, with its sign, once the last token has passed under it.
+void SquareView::CloseSpawner() {
+  Keep(Sequence()
+           .AppendPause(0.25f)
+           .Append(ScaleTo(rail, Vec3(1, 0, 1), 0.3f).Ease(Ease::InBack))
+           .AppendCall([this] { spawner->SetActive(false); })
+           .On(this));
+}
+
 // One that comes while another is still seen goes on from its colour.
 void SquareView::BlasterImpact() {
   impactSequence.Kill();
@@ -155,7 +166,10 @@ void SquareView::ShowSpawner() {
   for (const DedoduvaEntity* from : entity.Get()->Inlet().mainSquares) {
     if (!from->HasSpawner()) continue;
     const Vec2 side = from->Position().Vector() - entity.Get()->Position().Vector();
-    spawner->SetLocalAngles({0, 0, AngleOf(side) - 90});
+    const float angle = AngleOf(side) - 90;
+    spawner->SetLocalAngles({0, 0, angle});
+    specialSpawner->SetAwningAngle(angle);
+    rail->SetLocalScale({1, 1, 1});
     spawner->SetActive(true);
   }
 }

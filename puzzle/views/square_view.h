@@ -11,7 +11,8 @@ struct SquareObjectDefinition;
 
 namespace Vexo::Pimlo {
 
-// The sign over a square into which now and then something special falls: it shows what.
+// The sign on the awning of a square into which now and then something special falls: it shows what. The
+// sign turns with the awning, and its pictures stay upright.
 class SpecialSpawnerView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -19,6 +20,7 @@ class SpecialSpawnerView final : public Platform::Component {
   // The frame lies above `layer`, and what is in it above the frame.
   void Init(int layer, const Dedoduva::SpecialWeightPoolEntry& entry);
   void Clear();
+  void SetAwningAngle(float degrees) { pictures->SetLocalAngles({0, 0, -degrees}); }
 
  private:
   using Sprite = Platform::Asset<Platform::Sprite>;
@@ -27,6 +29,7 @@ class SpecialSpawnerView final : public Platform::Component {
   Sprite SpriteOf(const Dedoduva::SquareObjectDefinition& definition, int argument) const;
 
   Platform::Handle<SpriteRenderer> frame, first, second;
+  Platform::Handle<Object> pictures;  // holds `first` and `second`
   Platform::Asset<BlasterTypeLib> blasters;
   Platform::Asset<GoalTypeLib> miscs;
   Platform::Asset<SqobParamSpriteLib> params;
@@ -53,6 +56,7 @@ class SquareView final : public Dedoduva::View,
   void EnableBackground(Colour tint) override;
   Vec3 GetWorldPosition() override { return Owner().WorldPosition(); }
   void ActivateSpecialSpawner(const Dedoduva::SpecialWeightPoolEntry& entry) override;
+  void CloseSpawner() override;
   void BlasterImpact() override;
   // These switch the mask of a template that has one.
   void Mask();
@@ -73,6 +77,7 @@ class SquareView final : public Dedoduva::View,
   Colour normalColor, highlightColor{1, 0, 1, 1};
   Platform::Handle<SpriteRenderer> blasterMark, maskRenderer;
   Platform::Handle<Object> spawner;  // hangs over the side from which new tokens come
+  Platform::Handle<Object> rail;     // on that side; the awning and its sign hang from it
   Platform::Handle<SpecialSpawnerView> specialSpawner;
 
   bool selected = false, highlighted = false;

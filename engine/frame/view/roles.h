@@ -117,6 +117,8 @@ class ISquareView : public ViewRole {
   virtual void EnableBackground(Platform::Colour color) = 0;
   virtual void UpdateBackgrounds() = 0;
   virtual void ActivateSpecialSpawner(const SpecialWeightPoolEntry& entry) = 0;
+  // The spawner of the square has given its last token.
+  virtual void CloseSpawner() = 0;
   virtual void BlasterImpact() = 0;
   virtual Platform::Vec3 GetWorldPosition() = 0;
 };

@@ -129,6 +129,12 @@ void ActivateSpawner(DedoduvaEntity* square, const EngineParts&) {
     square->SquareView().component->ActivateSpecialSpawner(square->NeedSpawnerView().entry);
 }
 
+void CloseSpawner(DedoduvaEntity* resolved, const EngineParts&) {
+  if (!resolved->HasSpawner()) return;
+  const DedoduvaEntity* square = resolved->Outlet().mainSquare;
+  if (square->HasSquareView()) square->SquareView().component->CloseSpawner();
+}
+
 void Select(DedoduvaEntity* square, const EngineParts&) {
   if (!square->HasSelectableView()) return;
   ISelectableView* view = square->SelectableView().component;
@@ -179,6 +185,7 @@ const MakeSystem Systems::makeRenderBoardBackgroundSystem =
     On(Added(DedoduvaMatcher::SquareView), EnableBackground);
 const MakeSystem Systems::makeSpawnerViewSystem =
     On(Added(DedoduvaMatcher::NeedSpawnerView), ActivateSpawner);
+const MakeSystem Systems::makeDrySpawnerViewSystem = On(Added(DedoduvaMatcher::Resolved), CloseSpawner);
 const MakeSystem Systems::makeRenderSelectSystem = On(AddedOrRemoved(DedoduvaMatcher::Selected), Select);
 const MakeSystem Systems::makeRenderColorBlasterHighlightSystem =
     On(AddedOrRemoved(DedoduvaMatcher::ColorBlasterHighlighted), Highlight);

@@ -50,6 +50,7 @@ class SquareView : public View, public ISquareView, public ISelectableView {
   void EnableBackground(Platform::Colour) override { hasBackground = true; }
   void UpdateBackgrounds() override {}
   void ActivateSpecialSpawner(const SpecialWeightPoolEntry&) override {}
+  void CloseSpawner() override {}
   void BlasterImpact() override { impacts++; }
   Platform::Vec3 GetWorldPosition() override { return {}; }
   void Select() override { isSelected = true; }
@@ -196,7 +197,7 @@ TEST_F(Binding, PassesOnWhatTheRulesLeave) {
 
 // An attempt takes the same course whether it is shown or not.
 TEST_F(Binding, LeavesTheRulesAlone) {
-  const std::string path = "content/levels/l_0008.json";
+  const std::string path = "content/levels/l_0019.json";
   const auto level =
       std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path));
   SeededRandom random(3);
