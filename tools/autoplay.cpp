@@ -1,20 +1,23 @@
 // Plays levels by following the shown hint, to see how hard they are, and prints a JSON line for each:
 //
-//   build/release/autoplay content/levels/*.json --attempts 1000
-//   {"Level":"l_0001","Attempts":1000,"Won":994,"MeanTurnsLeft":6.3,"Moves":11210,"Ticks":1401200,"Seconds":0.61}
+//   build/release/autoplay content/levels/l_0009.json --attempts 1000
+//   {"Level":"l_0009","Attempts":1000,"Won":903,"OutOfSpace":0,"MeanTurnsLeft":7.4,
+//    "StarsConfig":{"BlasterAmount":12,"Turns":8},"BlastersStars":470,"TurnsStars":441,
+//    "Moves":15210,"Ticks":2401200,"Seconds":4.61}
 //
-// The turns left are those of the attempts that were won. Attempts have the seeds from --seed (1) on.
+// "OutOfSpace" counts the attempts that were lost because no move was left. "StarsConfig" holds the thresholds
+// that come nearest to half of the wins; the two numbers after it count the wins that reach the thresholds in
+// the file. Attempts have the seeds from --seed (1) on.
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <filesystem>
 #include <iostream>
+#include <numeric>
 #include <optional>
 
-#include "engine/frame/attempt.h"
-#include "engine/frame/engine.h"
-#include "engine/frame/input/hint_player.h"
-#include "engine/frame/stand_in_ui.h"
+#include "engine/frame/input/trial.h"
 #include "platform/base/error.h"
 #include "platform/device/files.h"
 #include "platform/record/record.h"
@@ -25,8 +28,6 @@ namespace {
 
 using Platform::Error;
 using Platform::Json;
-
-constexpr int mostTicks = 216000;  // an hour
 
 struct Options {
   std::vector<std::string> files;
@@ -44,31 +45,13 @@ Options ReadOptions(int count, char** arguments) {
   return options;
 }
 
-struct Result {
-  bool isWon = false;
-  int turnsLeft = 0;
-  int moves = 0;
-  int ticks = 0;
-};
+double MeanOf(const std::vector<int>& values) {
+  if (values.empty()) return 0;
+  return std::accumulate(values.begin(), values.end(), 0.0) / static_cast<double>(values.size());
+}
 
-Result Play(const std::shared_ptr<const LevelConfig>& level, const std::string& id, int seed) {
-  HintPlayer player;
-  StandInUI ui;
-  Engine engine({.level = level,
-                 .levelId = id,
-                 .seed = seed,
-                 .turns = level->turns,
-                 .inputProvider = &player,
-                 .ui = &ui});
-  DedoduvaContext& context = engine.contexts.dedoduva;
-  player.context = &context;
-  engine.BeginPlay();
-  while (!IsLevelOver(context)) {
-    engine.RunFrame(1);
-    if (context.Tick().current == mostTicks)
-      throw Error(id + " with seed " + std::to_string(seed) + " doesn't come to an end");
-  }
-  return {IsLevelWon(context), context.ProcessedTurns().amount, player.moves, context.Tick().current};
+std::int64_t CountReaching(const std::vector<int>& values, int threshold) {
+  return std::ranges::count_if(values, [=](int value) { return value >= threshold; });
 }
 
 Json::Object PlayOften(const std::string& file, const Options& options) {
@@ -78,21 +61,27 @@ Json::Object PlayOften(const std::string& file, const Options& options) {
   const std::string id = std::filesystem::path(file).stem().string();
 
   const auto start = std::chrono::steady_clock::now();
-  int won = 0;
-  std::int64_t turnsLeft = 0, moves = 0, ticks = 0;
+  std::vector<int> turnsLeft, blasters;  // of the attempts that were won
+  std::int64_t outOfSpace = 0, moves = 0, ticks = 0;
   for (int i = 0; i < options.attempts; ++i) {
-    const Result result = Play(level, id, options.seed + i);
-    won += result.isWon;
-    if (result.isWon) turnsLeft += result.turnsLeft;
-    moves += result.moves;
-    ticks += result.ticks;
+    const Trial trial = PlayTrial(level, id, options.seed + i);
+    outOfSpace += trial.IsOutOfSpace();
+    moves += trial.moves;
+    ticks += trial.ticks;
+    if (!trial.IsWon()) continue;
+    turnsLeft.push_back(trial.turnsLeft);
+    blasters.push_back(trial.blasters);
   }
   const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
-  const double meanTurnsLeft = won == 0 ? 0 : static_cast<double>(turnsLeft) / won;
   return {{"Level", id},
           {"Attempts", options.attempts},
-          {"Won", won},
-          {"MeanTurnsLeft", std::round(meanTurnsLeft * 10) / 10},
+          {"Won", std::ssize(turnsLeft)},
+          {"OutOfSpace", outOfSpace},
+          {"MeanTurnsLeft", std::round(MeanOf(turnsLeft) * 10) / 10},
+          {"StarsConfig", Json::Object{{"BlasterAmount", FindHalfwayThreshold(blasters)},
+                                       {"Turns", FindHalfwayThreshold(turnsLeft)}}},
+          {"BlastersStars", CountReaching(blasters, level->starsConfig.blasterAmount)},
+          {"TurnsStars", CountReaching(turnsLeft, level->starsConfig.turns)},
           {"Moves", moves},
           {"Ticks", ticks},
           {"Seconds", std::round(seconds.count() * 100) / 100}};
