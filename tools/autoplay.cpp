@@ -5,9 +5,9 @@
 //    "StarsConfig":{"BlasterAmount":12,"Turns":8},"BlastersStars":470,"TurnsStars":441,
 //    "Moves":15210,"Ticks":2401200,"Seconds":4.61}
 //
-// "OutOfSpace" counts the attempts that were lost because no move was left. "StarsConfig" holds the thresholds
-// that come nearest to half of the wins; the two numbers after it count the wins that reach the thresholds in
-// the file. Attempts have the seeds from --seed (1) on.
+// "OutOfSpace" counts the attempts that were lost because no move was left. "StarsConfig" holds the
+// thresholds that come nearest to half of the wins; the two numbers after it count the wins that reach the
+// thresholds in the file. Attempts have the seeds from --seed (1) on.
 
 #include <algorithm>
 #include <chrono>

@@ -213,17 +213,31 @@ void JsonReader::AssetReference(const Field& wanted, AssetSlot& reference) {
   reference.Load(*content, *json->AsText());
 }
 
+// A text that is written by hand may be a list of its lines.
+static std::optional<std::string> JoinLines(const Json& json) {
+  if (json.AsText()) return *json.AsText();
+  if (!json.AsList()) return {};
+  std::string text;
+  for (const Json& line : *json.AsList()) {
+    if (!line.AsText()) return {};
+    if (&line != &json.AsList()->front()) text += '\n';
+    text += *line.AsText();
+  }
+  return text;
+}
+
 void JsonReader::OwnText(const Field& wanted, OwnTextSlot& value) {
   const Json* json = Take(wanted);
   if (!json) return;
-  if (!json->AsText()) Expected("a text", *json);
+  const std::optional<std::string> text = JoinLines(*json);
+  if (!text) Expected("a text", *json);
   bool understood = false;
   try {
-    understood = value.SetText(*json->AsText());
+    understood = value.SetText(*text);
   } catch (const Error& error) {
     Fail(error.what());
   }
-  if (!understood) Fail(fmt::format("can't read \"{}\"", *json->AsText()));
+  if (!understood) Fail(fmt::format("can't read \"{}\"", *text));
 }
 
 bool JsonReader::Present(const Field& wanted, bool) { return Take(wanted) != nullptr; }

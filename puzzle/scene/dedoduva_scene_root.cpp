@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/entities/contexts.h"
-#include "platform/canvas/canvas.h"
-#include "puzzle/views/goal_effect.h"
 #include "engine/frame/constants.h"
 #include "engine/frame/grid_helpers.h"
+#include "platform/canvas/canvas.h"
+#include "puzzle/views/goal_effect.h"
 
 namespace Vexo::Pimlo {
 

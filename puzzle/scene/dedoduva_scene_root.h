@@ -34,7 +34,8 @@ class DedoduvaSceneRoot final : public SceneRoot {
   Platform::Handle<Platform::Canvas> flightsCanvas;
 };
 
-// The columns and rows in which the level has squares that aren't walls, or exits, from the first to the last.
+// The columns and rows in which the level has squares that aren't walls, or exits, from the first to the
+// last.
 Rect GetBoardRect(const Dedoduva::Core::Grid& grid);
 
 // Puts the level's squares into the middle of the board's part of the screen.

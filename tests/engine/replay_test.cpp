@@ -11,7 +11,7 @@ namespace {
 
 // A phone may show 30 frames a second, and a skipped phase runs 50 ticks in each.
 TEST(Replay, GoesTheSameWayAtEveryFrameRate) {
-  for (const char* id : {"l_0003", "l_0008", "l_0012"}) {
+  for (const char* id : {"l_0003", "l_0019", "l_0021"}) {
     const std::string path = std::string("content/levels/") + id + ".json";
     PlaySetup setup{.level = Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path)};
     Play play(setup);

@@ -177,7 +177,7 @@ TEST_F(BoardTest, BeamsReachFromTheWheelToNearTargets) {
 }
 
 TEST_F(BoardTest, IsLeftTidyByWholeLevels) {
-  for (const char* id : {"l_0005", "l_0007", "l_0010", "l_0012"}) {
+  for (const char* id : {"l_0005", "l_0007", "l_0018", "l_0021"}) {
     SCOPED_TRACE(id);
     Dedoduva::HintPlayer player;
     Open(*app.content.Get<LevelConfig>(id), &player);
@@ -188,6 +188,39 @@ TEST_F(BoardTest, IsLeftTidyByWholeLevels) {
     Rest();
     ExpectTidyBoard();
   }
+}
+
+TEST_F(BoardTest, HangsAwningAndSignWhereTokensComeFromUntilTheyRunOut) {
+  LevelConfig level = StripedLevel();
+  level.weights.push_back(level.weights[0]);
+  level.weights[1].refillAmount = 1;
+  level.weights[1].specialTokenWeight = {.first = {'B', 3}, .probability = 0.5f};
+  for (int y = 0; y < 8; y++) level.board[{1, y}].reset();
+  for (int y = 0; y < 8; y++) level.squares[{0, y}] = {.gravity = Direction::N};
+  level.squares[{0, 0}] = {.gravity = Direction::N, .spawner = Direction::S, .weightsListIndex = 1};
+  level.board[{0, 7}] = {SquareObjectKind::Blaster, static_cast<int>(BlasterType::LineV)};
+  Open(level);
+  const Object& rail = *root->board->Find("Square 0, 0/Spawner/Rail");
+  const Object& picture = *rail.Find("Spawner sign/Pictures/First");
+  EXPECT_TRUE(picture.IsActive());
+  EXPECT_LT(root->board->ToLocal(picture.WorldPosition()).y, -0.5f);
+  EXPECT_GT(picture.ToWorld({0, 1}).y, picture.WorldPosition().y) << "it stands on its head";
+
+  Tap({0, 7});
+  Tap({0, 7});
+  Rest();
+  EXPECT_FALSE(rail.IsActive());
+  EXPECT_TRUE(root->board->Find("Square 2, 7/Spawner/Rail")->IsActive());
+}
+
+TEST_F(BoardTest, MakesRoomForAnExitAtTheSide) {
+  LevelConfig level = StripedLevel();
+  Open(level);
+  const float whereAFullBoardEnds = OnScreen({7, 3}).x;
+  for (int y = 0; y < 8; y++) level.board[{7, y}].reset();
+  level.squares[{6, 3}].donutGoal = Direction::E;
+  Open(level);
+  EXPECT_FLOAT_EQ(OnScreen({7, 3}).x, whereAFullBoardEnds);
 }
 
 TEST_F(BoardTest, TurnsTouchesIntoInput) {

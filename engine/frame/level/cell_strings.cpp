@@ -46,10 +46,24 @@ static std::vector<int> NumbersOf(char symbol, std::string_view values) {
   return list;
 }
 
+// From the lower left corner, row upon row.
+static std::vector<std::string_view> SplitCells(std::string_view text) {
+  const std::vector<std::string_view> rows = Platform::Split(text, '\n');
+  if (rows.size() <= 1) return Platform::Split(text, separator);
+  std::vector<std::string_view> cells;
+  for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
+    const std::vector<std::string_view> ofRow = Platform::Split(*row, separator);
+    if (ofRow.size() != CellLayer<int>::Width)
+      throw Error(fmt::format("the row \"{}\" has {} cells", *row, ofRow.size()));
+    cells.insert(cells.end(), ofRow.begin(), ofRow.end());
+  }
+  return cells;
+}
+
 // Reads cell by cell. Cells beyond the last full row belong to nothing and may only be empty.
 template <class T, class ReadCell>
 static CellLayer<T> ReadCells(std::string_view text, ReadCell readCell) {
-  const std::vector<std::string_view> cells = Platform::Split(text, separator);
+  const std::vector<std::string_view> cells = SplitCells(text);
   CellLayer<T> layer(static_cast<int>(cells.size()) / CellLayer<T>::Width);
   for (int i = 0; i < static_cast<int>(cells.size()); i++) {
     const Cell cell{i % CellLayer<T>::Width, i / CellLayer<T>::Width};

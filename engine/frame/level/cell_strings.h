@@ -14,7 +14,8 @@
 //   token params  hit points, one digit: "I2C1" is ice of 2 under a chain. P, O, I, B, C as in
 //                 TokenParameterKind
 //
-// Letters that nobody knows are passed over. What can't be read is an error that names the cell.
+// A text of several lines has a row in each, the top row first, so that it looks like the board. Blanks and
+// letters that nobody knows are passed over. What can't be read is an error that names the cell.
 namespace Vexo::Dedoduva {
 
 std::string WriteBoard(const CellLayer<std::optional<SquareObjectConfig>>& board);

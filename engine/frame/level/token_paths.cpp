@@ -53,7 +53,9 @@ class CircleSearch {
 
 }  // namespace
 
-bool IsOpenSquare(const LevelConfig& level, Cell cell) { return IsSquare(level, cell) && !IsWall(level, cell); }
+bool IsOpenSquare(const LevelConfig& level, Cell cell) {
+  return IsSquare(level, cell) && !IsWall(level, cell);
+}
 
 std::vector<Cell> NextSquares(const LevelConfig& level, Cell cell) {
   const std::optional<Cell> below = Below(level, cell);

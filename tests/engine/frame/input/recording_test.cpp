@@ -100,7 +100,7 @@ TEST(Recording, IsSaved) {
 TEST(Snapshot, IsALevel) {
   const Platform::TemporaryFolder folder;
   const Platform::Files files(folder / "data", folder / "packed");
-  const std::string path = "content/levels/l_0012.json";
+  const std::string path = "content/levels/l_0021.json";
   const auto level =
       std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path));
   DebuggingInputProvider inputs({{5, {.inputType = InputEventType::SnapShot}}});

@@ -70,6 +70,17 @@ TEST(LevelConfig, ReadsOldAndForeignDocuments) {
   EXPECT_NO_THROW(CheckLevel(level, "old"));
 }
 
+TEST(LevelConfig, ReadsRowsFromTheTop) {
+  std::string rows = R"("T1|  |R |R |R |R |R |W ")";
+  for (int y = 6; y > 0; y--) rows += R"(, "R|R|R|R|R|R|R|R")";
+  const LevelConfig level = ReadJson<LevelConfig>(R"({"Board": [)" + rows + R"(, "J1|R|R|R|R|R|R|"]})");
+  EXPECT_EQ(level.board[Cell(0, 7)], (SquareObjectConfig{SquareObjectKind::Piece, 1}));
+  EXPECT_EQ(level.board[Cell(1, 7)], std::nullopt);
+  EXPECT_EQ(level.board[Cell(0, 0)], (SquareObjectConfig{SquareObjectKind::Jewel, 1}));
+  // A cell too few would move all the others.
+  EXPECT_THROW(ReadJson<LevelConfig>(R"({"Board": [)" + rows + R"(, "R|R|R|R|R|R|R"]})"), Platform::Error);
+}
+
 static std::string With(std::string_view from, std::string_view to) {
   EXPECT_NE(fairground.find(from), std::string::npos) << from;
   return Platform::ReplaceAll(fairground, from, to);
@@ -90,6 +101,7 @@ TEST(LevelConfig, RefusesWhatCannotBePlayed) {
       {With("|T3|", "|T9|"), "l_0099: Board, cell (1, 3): there is no Token 9"},
       {With("|J1|", "|J2|"), "there is no Jewel 2"},
       {With("|G3|", "|G9|"), "Squares, cell (4, 0): gravity without direction"},
+      {With("|G3|B1|", "|G3|G7|"), "gravity leads in a circle"},
       {With("|P1D5|", "|P1D4|"), "Squares, cell (3, 0): the exit is at no side"},
       {With("|S1,1|", "|S1,7|"), "Squares, cell (3, 7): there is no pool 7"},
       {With("\"SubType\": 1, \"Amount\": 1", "\"SubType\": 1"),
