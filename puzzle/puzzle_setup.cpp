@@ -1,5 +1,6 @@
 #include "puzzle/puzzle_setup.h"
 
+#include "engine/frame/constants.h"
 #include "puzzle/scene/dedoduva_scene_root.h"
 #include "puzzle/screen/dedoduva_ui_scene_root.h"
 #include "puzzle/screen/mission_toast.h"
@@ -13,6 +14,9 @@
 namespace Vexo::Pimlo {
 
 void RegisterPuzzleComponents() {
+  Platform::RegisterSortingLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaTokens);
+  Platform::RegisterSortingLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaFX);
+
   using Platform::RegisterComponent;
 
   RegisterComponent<DedoduvaSceneRoot>();

@@ -2,9 +2,9 @@
 
 #include "account/account_setup.h"
 #include "app/app_setup.h"
-#include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
 #include "app/life/connectivity_service.h"
+#include "app/life/global_error_handler.h"
 #include "app/life/life_cycle_service.h"
 #include "app/life/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"

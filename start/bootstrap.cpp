@@ -7,7 +7,7 @@
 #include "app/config/segmentation_service.h"
 #include "app/content/remote_content_service.h"
 #include "app/error/crash_reporting.h"
-#include "app/error/global_error_handler.h"
+#include "app/life/global_error_handler.h"
 #include "app/life/reload_application_command.h"
 #include "platform/async/run.h"
 #include "platform/base/log.h"

@@ -4,8 +4,8 @@
 
 #include "account/reset_game_state_command.h"
 #include "app/config/app_info.h"
-#include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
+#include "app/life/global_error_handler.h"
 #include "app/life/reload_application_command.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/loca_keys.h"

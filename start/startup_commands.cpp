@@ -7,10 +7,10 @@
 #include "app/config/ui_theme_service.h"
 #include "app/content/remote_content_service.h"
 #include "app/error/crash_reporting.h"
-#include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
 #include "app/life/connectivity_service.h"
 #include "app/life/game_context_service.h"
+#include "app/life/global_error_handler.h"
 #include "app/life/life_cycle_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
@@ -86,7 +86,8 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
   soundService->LoadLibraries(
       {initialResources->sfxLibrary, initialResources->uiLibrary, initialResources->musicLibrary});
   container->Get<LifeCycleService>()->Register(*soundService);
-  container->Get<GameContextService>()->Init(initialResources->framerateView);
+  container->Get<GameContextService>()->Init(initialResources->framerateView,
+                                             container->Get<AppInfo>()->IsDebugMode());
 }
 
 Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {

@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <optional>
 
-#include "app/error/global_error_handler.h"
+#include "app/life/global_error_handler.h"
 #include "engine/frame/attempt.h"
 #include "engine/frame/input/hint_player.h"
 #include "engine/frame/input/recording.h"

@@ -14,6 +14,7 @@
 #include "ui/widgets/fitting.h"
 #include "ui/widgets/milestone_progress_bar.h"
 #include "ui/widgets/notification_display.h"
+#include "ui/widgets/ui_themes.h"
 
 namespace Vexo::Pimlo {
 
@@ -60,10 +61,12 @@ void RegisterUiComponents() {
   RegisterComponent<SceneRoot>();
   RegisterComponent<ScreenShaker>();
   RegisterComponent<ScrollRectButton>();
+  RegisterComponent<ShaderSetRotation>();
   RegisterComponent<SoundManager>();
   RegisterComponent<SystemSheet>();
   RegisterComponent<TextSizer>();
   RegisterComponent<UIScreenSceneRoot>();
+  RegisterComponent<UIThemeView>();
 }
 
 }  // namespace Vexo::Pimlo

@@ -27,4 +27,9 @@ struct GameVersionConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
+// Has all four numbers, of which only the first two are kept.
+inline Platform::Version ToJsonSafeVersion(const Platform::Version& version) {
+  return {version.Major(), version.Minor(), 0, 0};
+}
+
 }  // namespace Vexo::Pimlo

@@ -33,6 +33,24 @@ void Shuffle(List& list, IRandomGenerator* generator = nullptr) {
   }
 }
 
+// Every element leaves its place.
+template <class List>
+void Derange(List& list) {
+  const int count = static_cast<int>(list.size());
+  for (int i = 0; i + 1 < count; i++)
+    std::swap(*(list.begin() + i), *(list.begin() + Platform::CosmeticRandom().Next(i + 1, count)));
+}
+
+// Takes a random element out of the list. There is none when the list is empty.
+template <class List>
+std::optional<typename List::value_type> Pluck(List& list) {
+  if (list.empty()) return std::nullopt;
+  const auto chosen = list.begin() + Platform::CosmeticRandom().Next(static_cast<int>(list.size()));
+  std::optional<typename List::value_type> element(std::move(*chosen));
+  list.erase(chosen);
+  return element;
+}
+
 // By weights, in the order of the map, from among those that `accepts` lets pass. It always takes one number
 // of the sequence. With weights of 0 alone it is the last; none when nothing passes.
 template <class Key>

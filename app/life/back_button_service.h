@@ -78,4 +78,14 @@ class BackButtonService final : public IBackButtonService {
   Handlers handlers;  // by layer
 };
 
+// Can be bound on a device that has no back key.
+class NoBackButtonService final : public IBackButtonService {
+ public:
+  void Init() override {}
+  void Dispose() override {}
+  using IBackButtonService::Register;
+  void Register(IBackButtonHandler&, int) override {}
+  void Deregister(IBackButtonHandler&) override {}
+};
+
 }  // namespace Vexo::Pimlo

@@ -2,9 +2,10 @@
 
 #include <cmath>
 
-#include "app/config/app_info.h"
+#include "platform/async/run.h"
 #include "platform/canvas/text.h"
 #include "platform/device/phone.h"
+#include "platform/draw/material.h"
 
 namespace Vexo::Pimlo {
 
@@ -14,12 +15,13 @@ void FramerateView::Fields(FieldVisitor& f) { f("label", label); }
 
 void FramerateView::UpdateDisplay(int framesPerSecond) { label->SetText(std::to_string(framesPerSecond)); }
 
-void FramerateController::Init(Handle<FramerateView> framerateView, Event<GameContext>& contextSwitch) {
+void FramerateController::Init(Handle<FramerateView> framerateView, bool isDebugMode,
+                               Event<GameContext>& contextSwitch) {
   if (!framerateView) return;
   view = framerateView;
   contextSwitch.Add([this](GameContext context) { SetFrameRate(context); });
-  if (appInfo->IsDebugMode()) lifeCycleService->Register(*this);
-  view->Owner().SetActive(appInfo->IsDebugMode());
+  if (isDebugMode) lifeCycleService->Register(*this);
+  view->Owner().SetActive(isDebugMode);
 }
 
 void FramerateController::SetFrameRate(GameContext context) {
@@ -38,9 +40,9 @@ void FramerateController::OnUpdate(float deltaTime) {
   frameCount = 0;
 }
 
-void GameContextService::Init(Handle<FramerateView> framerateView) {
+void GameContextService::Init(Handle<FramerateView> framerateView, bool isDebugMode) {
   framerateController = container->Create<FramerateController>();
-  framerateController->Init(std::move(framerateView), contextSwitch);
+  framerateController->Init(std::move(framerateView), isDebugMode, contextSwitch);
 }
 
 void GameContextService::SwitchContext(GameContext newContext) {
@@ -48,6 +50,9 @@ void GameContextService::SwitchContext(GameContext newContext) {
   contextSwitch.Raise(newContext);
 }
 
-float ShaderTimer::Timer() const { return static_cast<float>(std::fmod(time / 60, 1)); }
+void ShaderTimer::OnUpdate(float deltaTime) {
+  time += deltaTime;
+  Run::Current().Get<ShaderGlobals>().timer = static_cast<float>(std::fmod(time / 60, 1));
+}
 
 }  // namespace Vexo::Pimlo

@@ -12,8 +12,6 @@ class Text;
 
 namespace Vexo::Pimlo {
 
-class AppInfo;
-
 // Where the player is. Transition stands for the ways between, and for the screens of others.
 enum class GameContext { Transition, Map, Dedoduva };
 
@@ -30,15 +28,15 @@ class FramerateView final : public Platform::Component {
 // Lets the screen go to sleep on the map, but never in a puzzle, and measures the frame rate in debug builds.
 class FramerateController final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i) { i(phone, appInfo, lifeCycleService); }
-  void Init(Platform::Handle<FramerateView> framerateView, Platform::Event<GameContext>& contextSwitch);
+  void Inject(Platform::Injector& i) { i(phone, lifeCycleService); }
+  void Init(Platform::Handle<FramerateView> framerateView, bool isDebugMode,
+            Platform::Event<GameContext>& contextSwitch);
   void OnUpdate(float deltaTime) override;
 
  private:
   void SetFrameRate(GameContext context);
 
   Platform::Phone* phone = nullptr;
-  AppInfo* appInfo = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   Platform::Handle<FramerateView> view;
   int frameCount = 0;
@@ -48,7 +46,7 @@ class FramerateController final : public IUpdateHandler {
 class GameContextService {
  public:
   void Inject(Platform::Injector& i) { i(container); }
-  void Init(Platform::Handle<FramerateView> framerateView);
+  void Init(Platform::Handle<FramerateView> framerateView, bool isDebugMode);
 
   GameContext Current() const { return context; }
   // Tells everybody, also when the context stays the same.
@@ -61,14 +59,13 @@ class GameContextService {
   GameContext context = GameContext::Transition;
 };
 
-// What glows by itself follows this: it rises from 0 to 1 within a minute, and begins again.
+// Keeps the time that materials follow, which rises from 0 to 1 within a minute and begins again.
 class ShaderTimer final : public IUpdateHandler {
  public:
   void Inject(Platform::Injector& i) { i(lifeCycleService); }
   void Init() { lifeCycleService->Register(*this); }
   void Dispose() { lifeCycleService->Deregister(*this); }
-  void OnUpdate(float deltaTime) override { time += deltaTime; }
-  float Timer() const;
+  void OnUpdate(float deltaTime) override;
 
  private:
   LifeCycleService* lifeCycleService = nullptr;

@@ -139,7 +139,11 @@ double SoundService::PlayOn(SoundJob& job, const Event& soundEvent, int offset) 
   source.SetLoops(e.loop);
   source.SetVolume(e.fadeIn > 0 ? 0 : volume);
   if (e.fadeIn > 0) job.fade = VolumeTo(source, volume, e.fadeIn);
-  source.Play();
+  if (e.delay > 0)
+    job.fade =
+        Sequence().AppendPause(e.delay).AppendCall([&source] { source.Play(); }).Append(job.fade).On(&source);
+  else
+    source.Play();
   if (e.loop) return forever;
   return e.delay + std::max(clip ? clip->Length() / pitch : 0, e.fadeIn);
 }
@@ -187,6 +191,7 @@ void SoundService::CompleteSpecial(Id id) {
 void SoundService::TryCancelSpecial(Id id) {
   SoundJob* job = FindSpecial(id);
   if (!job) return;
+  job->fade.Kill();
   if (job->audioSource) job->audioSource->Stop();
   job->endTime = Run::Current().Time();
   job->state = SoundJobState::Stopped;

@@ -98,8 +98,8 @@ class SoundService final : public ISoundService {
     Platform::Id id;
     Event soundEvent;
     double endTime = 0;
-    Platform::Tween fade;
-    float duration = 0;  // since it began, while playing
+    Platform::Tween fade;  // also holds the delay before the sound begins
+    float duration = 0;    // since it began, while playing
   };
 
   const Event* Find(std::string_view key) const;

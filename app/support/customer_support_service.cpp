@@ -88,6 +88,10 @@ void HelpshiftCustomerSupportService::SetMetaData(std::vector<std::pair<std::str
 
 void HelpshiftCustomerSupportService::AddTag(std::string_view tag) { TryAddSingle(tags, std::string(tag)); }
 
+void HelpshiftCustomerSupportService::AddBreadcrumb(std::string_view breadCrumb) {
+  if (desk->IsInstalled() && !breadCrumb.empty()) desk->LeaveBreadcrumb(std::string(breadCrumb));
+}
+
 bool HelpshiftCustomerSupportService::IsReadyFor(std::string_view operation) const {
   if (!desk->IsInstalled())
     LogWarning(fmt::format("You need to initialize Helpshift before calling '{}'", operation));

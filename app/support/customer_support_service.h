@@ -64,6 +64,8 @@ class ICustomerSupportService {
   virtual void SetLanguage(std::string locale) = 0;
   virtual void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) = 0;
   virtual void AddTag(std::string_view tag) = 0;
+  // Notes a step that the player took. Before `Init` it is lost.
+  virtual void AddBreadcrumb(std::string_view breadCrumb) = 0;
 
   virtual void ShowFAQs() = 0;
   virtual void ShowConversation() = 0;
@@ -90,6 +92,7 @@ class HelpshiftCustomerSupportService final : public ICustomerSupportService {
   void SetLanguage(std::string locale) override;
   void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) override;
   void AddTag(std::string_view tag) override;
+  void AddBreadcrumb(std::string_view breadCrumb) override;
   void ShowFAQs() override;
   void ShowConversation() override;
   void PassReplay(std::shared_ptr<const Dedoduva::DedoduvaRecording> replay) override;

@@ -1,4 +1,4 @@
-"""The cloth behind the board, which repeats, and the spotlight."""
+"""The cloth behind the board, which repeats, the spotlight, and what takes their place in winter."""
 from art.kit.paper import *
 
 
@@ -19,5 +19,26 @@ def backcloth():
     a.save("stage/spotlight")
 
 
+def snowflake(x, y, r):
+    arm = U(*(S(f"M{x} {y - r * at}l{dx * r} {-dy * r}", r * 0.15)
+              for at, dx, dy in ((0, 0, 0.92), (0.5, 0.24, 0.22), (0.5, -0.24, 0.22))))
+    return U(star(x, y, r * 0.36, r * 0.24, 6), *(rot(arm, 60 * i, (x, y)) for i in range(6)))
+
+
+def winter():
+    a = Art(180, 180)
+    tile = box(0, 0, 180, 180)
+    a.fill(tile, NIGHT)
+    for x, y in ((90, 90), (0, 0), (180, 0), (0, 180), (180, 180)):
+        a.fill(snowflake(x, y, 36).intersection(tile), mix(NIGHT, STEEL, 0.16))
+    for x, y in ((90, 0), (0, 90), (180, 90), (90, 180)):
+        a.fill(C(x, y, 5).intersection(tile), mix(NIGHT, STEEL, 0.26))
+    a.save("stage/backcloth_winter")
+    a = Art(128, 128)
+    a.base(snowflake(64, 58, 54), PEARL, t=4, e=2, cast=4)
+    a.save("stage/snowflake")
+
+
 if __name__ == "__main__":
     backcloth()
+    winter()

@@ -5,6 +5,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "platform/async/run.h"
+
 namespace Vexo::Platform {
 namespace {
 
@@ -68,6 +70,13 @@ void PaintVignette(const PaintSpot& spot, Colour colour) {
   spot.brush.list.Add(nullptr, vertices, triangles);
 }
 
+// The share of its opacity that something twinkling has now.
+float Twinkle(float timesAMinute) {
+  if (timesAMinute == 0) return 1;
+  const float timer = Run::Current().Get<ShaderGlobals>().timer;
+  return (1 + std::cos(2 * std::numbers::pi_v<float> * timesAMinute * timer)) / 2;
+}
+
 }  // namespace
 
 void Graphic::Fields(FieldVisitor& f) {
@@ -84,6 +93,7 @@ void Graphic::Show(const PaintSpot& spot) const {
     case Look::Plain:
     case Look::Additive:
       own.brush.colour = own.brush.colour * material->ColourOf("_Color");
+      own.brush.colour.a *= Twinkle(material->Number("_Twinkles"));
       own.brush.additive = material->look == Look::Additive;
       return Paint(own);
     case Look::Iris:

@@ -22,6 +22,13 @@ void LocalSupportDesk::SetMetadata(Json newMetadata) {
   if (isInstalled) metadata = std::move(newMetadata);
 }
 
+void LocalSupportDesk::LeaveBreadcrumb(std::string text) {
+  constexpr std::size_t most = 100;
+  if (!isInstalled) return;
+  if (breadcrumbs.size() == most) breadcrumbs.erase(breadcrumbs.begin());
+  breadcrumbs.emplace_back(std::move(text));
+}
+
 void LocalSupportDesk::ShowQuestions(Json options) { Open("Questions", std::move(options)); }
 
 void LocalSupportDesk::ShowConversation(Json options) { Open("Conversation", std::move(options)); }
@@ -38,6 +45,7 @@ void LocalSupportDesk::Open(const std::string& what, Json options) {
                           {"User", user},
                           {"Language", language},
                           {"Metadata", metadata},
+                          {"Breadcrumbs", breadcrumbs},
                           {"Options", std::move(options)}};
   AppendLine(services.DeviceFile("support_desk.jsonl"), lastSent.Text());
   host.ShowPage("Help behind the curtain",

@@ -21,6 +21,7 @@ class SupportDesk {
   virtual void LogIn(std::string user) = 0;
   virtual void SetLanguage(std::string locale) = 0;
   virtual void SetMetadata(Json metadata) = 0;
+  virtual void LeaveBreadcrumb(std::string text) = 0;
   virtual void ShowQuestions(Json options) = 0;
   virtual void ShowConversation(Json options) = 0;
   // Answered by the first event.
@@ -44,6 +45,7 @@ class LocalSupportDesk final : public SupportDesk {
   void LogIn(std::string user) override;
   void SetLanguage(std::string locale) override;
   void SetMetadata(Json metadata) override;
+  void LeaveBreadcrumb(std::string text) override;
   void ShowQuestions(Json options) override;
   void ShowConversation(Json options) override;
   void AskUnreadCount() override;
@@ -60,6 +62,7 @@ class LocalSupportDesk final : public SupportDesk {
   bool isInstalled = false;
   std::string user, language;
   Json metadata;
+  Json::List breadcrumbs;  // only the latest
   Json lastSent;
   int unread = 0;
 };

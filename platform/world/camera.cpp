@@ -98,7 +98,8 @@ void World::Paint(DrawList& list) const {
   if (!camera) return;
   std::vector<const Renderer*> sorted(renderers.begin(), renderers.end());
   std::sort(sorted.begin(), sorted.end(), [](const Renderer* a, const Renderer* b) {
-    return std::tuple(a->Layer(), a->Order(), a->number) < std::tuple(b->Layer(), b->Order(), b->number);
+    return std::tuple(a->layerIndex, a->Order(), a->number) <
+           std::tuple(b->layerIndex, b->Order(), b->number);
   });
   if (camera->FieldOfView() == 0) {
     for (const Renderer* renderer : sorted)

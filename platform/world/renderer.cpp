@@ -9,9 +9,31 @@
 
 namespace Vexo::Platform {
 
+static std::vector<std::string>& SortingLayers() {
+  static std::vector<std::string> names{"Default"};
+  return names;
+}
+
+void RegisterSortingLayer(std::string_view name) {
+  if (std::ranges::count(SortingLayers(), name) == 0) SortingLayers().emplace_back(name);
+}
+
+static int IndexOfLayer(std::string_view name) {
+  const auto found = std::ranges::find(SortingLayers(), name);
+  if (found == SortingLayers().end())
+    throw NotFound("There is no sorting layer \"" + std::string(name) + "\"");
+  return static_cast<int>(found - SortingLayers().begin());
+}
+
+void Renderer::SetLayer(std::string_view name) {
+  layerIndex = IndexOfLayer(name);
+  layer = name;
+}
+
 void Renderer::Fields(FieldVisitor& f) {
   Graphic::Fields(f);
   f("layer", layer);
+  layerIndex = IndexOfLayer(layer);
   f("order", order);
 }
 

@@ -7,8 +7,9 @@ namespace Vexo::Platform {
 
 struct Stencil;
 
-// Layers of the world from the back: the stage, the pieces on the board, and what flies over them.
-ENUMERATION(SortingLayer, ByName, Default, Dedoduva_Tokens, Dedoduva_FX);
+// Adds a layer of the world in front of all that are known. The layer "Default" lies at the back. The game
+// names its layers where it registers its components.
+void RegisterSortingLayer(std::string_view name);
 
 // Something to see in the world. Layer, then order, then age decide what lies in front. Below a canvas it is
 // drawn there instead, in the order of the tree.
@@ -16,8 +17,9 @@ class Renderer : public Graphic {
  public:
   void Fields(FieldVisitor& f) override;
 
-  SortingLayer Layer() const { return layer; }
-  void SetLayer(SortingLayer newLayer) { layer = newLayer; }
+  const std::string& Layer() const { return layer; }
+  // Throws when there is no such layer.
+  void SetLayer(std::string_view name);
   int Order() const { return order; }
   void SetOrder(int newOrder) { order = newOrder; }
 
@@ -30,7 +32,8 @@ class Renderer : public Graphic {
  private:
   friend class World;
 
-  SortingLayer layer = SortingLayer::Default;
+  std::string layer = "Default";
+  int layerIndex = 0;  // counted from the back
   int order = 0;
   std::uint64_t number = 0;  // in order of creation
   bool onCanvas = false;

@@ -5,7 +5,7 @@
 #include "app/config/app_info.h"
 #include "app/core/time_service.h"
 #include "app/error/crash_reporting.h"
-#include "app/error/global_error_handler.h"
+#include "app/life/global_error_handler.h"
 #include "app/support/customer_support_service.h"
 #include "platform/async/run.h"
 #include "platform/device/files.h"

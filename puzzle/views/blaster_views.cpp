@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "engine/frame/constants.h"
 #include "engine/frame/sound_keys.h"
 #include "platform/async/run.h"
 #include "platform/base/error.h"
@@ -21,7 +22,7 @@ void BlasterTokenView::Fields(FieldVisitor& f) {
 
 void BlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
                             IDedoduvaSoundService* newSoundService) {
-  SetLayer(SortingLayer::Dedoduva_Tokens);
+  SetLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaTokens);
   mainSprite->SetColour({});
   TokenView::Init(newEntity, newBoard, newSoundService);
   spriteContainer->SetActive(true);
@@ -61,7 +62,9 @@ void BlasterTokenView::TriggerDissolveAnimation(float duration, Vec2) {
   Keep(dissolveSequence);
 }
 
-void BlasterTokenView::PlayCharge(CheckResult) { SetLayer(SortingLayer::Dedoduva_FX); }
+void BlasterTokenView::PlayCharge(CheckResult) {
+  SetLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaFX);
+}
 
 void BlasterTokenView::ShowGoalEffect(float delay) {
   dissolveSequence.AppendCall([this] { spriteContainer->SetActive(false); }).Append(ScaleTo(this, 1, 0.2f));
@@ -79,7 +82,7 @@ void BlasterTokenView::TurnSprites(float degrees) {
 }
 
 // So that it lies over all other tokens while it fires.
-void BlasterTokenView::SetLayer(SortingLayer layer) {
+void BlasterTokenView::SetLayer(std::string_view layer) {
   for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetLayer(layer);
 }
 

@@ -30,7 +30,7 @@ class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
   Tween dissolveSequence;
 
  private:
-  void SetLayer(Platform::SortingLayer layer);
+  void SetLayer(std::string_view layer);
 };
 
 // For types without a view of their own.

@@ -1,8 +1,8 @@
 #include "state/cloud/firebase_game_state_service.h"
 
 #include "app/config/app_info.h"
-#include "app/error/global_error_handler.h"
 #include "app/life/game_context_service.h"
+#include "app/life/global_error_handler.h"
 #include "app/scene/event_system_service.h"
 #include "platform/async/run.h"
 #include "platform/device/preferences.h"

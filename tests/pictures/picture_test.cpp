@@ -93,7 +93,7 @@ class BoardPictureTest : public PictureTest {
   static bool Has(const std::string_view (&rows)[8], int x, int y) {
     return x >= 0 && x < 8 && y >= 0 && y < 8 && rows[7 - y][static_cast<std::size_t>(x)] == 'x';
   }
-  void Put(const std::string& sprite, Vec2 place, SortingLayer layer, int order) {
+  void Put(const std::string& sprite, Vec2 place, const char* layer, int order) {
     Object& object = MakeObject(sprite);
     object.SetLocalPosition(place);
     auto& renderer = object.Add<SpriteRenderer>();
@@ -113,7 +113,7 @@ class BoardPictureTest : public PictureTest {
         const int covered = Has(rows, left, low) + 2 * Has(rows, right, low) + 4 * Has(rows, left, high) +
                             8 * Has(rows, right, high);
         const Vec2 place{static_cast<float>(i) / 2 - 0.5f, static_cast<float>(k) / 2 - 0.5f};
-        if (covered) Put("board/" + folder + "/" + names[covered], place, SortingLayer::Default, order);
+        if (covered) Put("board/" + folder + "/" + names[covered], place, "Default", order);
       }
     }
   }
@@ -127,8 +127,8 @@ TEST_F(BoardPictureTest, ABoardIsDrawnInOneGo) {
     for (int x = 0; x < 8; ++x) {
       if (!Has(squares, x, y)) continue;
       const Vec2 place{static_cast<float>(x), static_cast<float>(y)};
-      Put((x + y) % 2 ? "board/square_b" : "board/square_a", place, SortingLayer::Default, 1);
-      Put(SpriteOf(pieces[7 - y][static_cast<std::size_t>(x)]), place, SortingLayer::Dedoduva_Tokens, 0);
+      Put((x + y) % 2 ? "board/square_b" : "board/square_a", place, "Default", 1);
+      Put(SpriteOf(pieces[7 - y][static_cast<std::size_t>(x)]), place, "Dedoduva_Tokens", 0);
     }
   }
   Look();

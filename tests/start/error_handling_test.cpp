@@ -3,8 +3,8 @@
 
 #include <thread>
 
-#include "app/error/global_error_handler.h"
 #include "app/life/back_button_service.h"
+#include "app/life/global_error_handler.h"
 #include "app/life/life_cycle_service.h"
 #include "app/life/reload_application_command.h"
 #include "app/scene/event_system_service.h"

@@ -23,7 +23,8 @@ class PlayerTest : public testing::Test {
     game.Await(game.Get<TransitionScreenController>()->Hide());
     game.app.PutScene("Stall", R"({"name": "Stall", "children": [
       {"name": "Camera", "position": [0, 0, -10], "components": [{"is": "Camera", "size": 8}]},
-      {"name": "Goose", "position": [0, 6, 0]},
+      {"name": "Goose", "position": [0, 6, 0], "components": [{"is": "PickArea", "outline": [[-1, 0], [1, 0], [0, 1.5]]}]},
+      {"name": "Egg", "position": [0, 6.2, 1], "components": [{"is": "PickArea", "outline": [[-0.2, 0], [0.2, 0], [0, 0.4]]}]},
       {"name": "Screen", "components": [{"is": "Canvas"}], "children": [
         {"name": "Ground", "rectangle": {"anchorMin": [0, 0], "anchorMax": [1, 1]}, "components": [{"is": "Button"}]},
         {"name": "List", "rectangle": {"size": [800, 600]},
@@ -82,6 +83,7 @@ TEST_F(PlayerTest, ReachesNothingBehindAPopupOrTheGate) {
   player.Tap("Goose");
   EXPECT_EQ(game.Await(second), PopupResult::Confirmed);
   EXPECT_EQ(honks, 1);
+  EXPECT_FALSE(player.CanTap("Egg"));
 }
 
 }  // namespace Vexo::Pimlo

@@ -95,11 +95,26 @@ std::string NotThere(const Element& element) {
 
 // Looking
 
+// A pixel at which the camera sees the area in front of all others: its middle, or else one nearer its rim.
+std::optional<Vec2> FreeSpotOf(const PickArea& area, const Camera& camera) {
+  Vec2 middle;
+  for (const Vec2 corner : area.Outline()) middle += corner / static_cast<float>(area.Outline().size());
+  for (const float outwards : {0.f, 0.5f, 0.85f})
+    for (const Vec2 corner : area.Outline()) {
+      const Vec2 spot = camera.WorldToScreen(area.Owner().ToWorld(Lerp(middle, corner, outwards))).XY();
+      if (PartOfRun<World>().Pick(camera.ScreenToRay(spot)) == &area.Owner()) return spot;
+    }
+  return std::nullopt;
+}
+
 // In pixels of the screen.
 Vec2 MiddleOf(const Object& object) {
   if (object.FindAbove<Canvas>()) return object.ToWorld(Vec3(object.LocalRect().Centre())).XY();
   const Camera* camera = PartOfRun<World>().Present();
-  return camera ? camera->WorldToScreen(object.WorldPosition()).XY() : Vec2{-1, -1};
+  if (!camera) return {-1, -1};
+  const PickArea* area = object.FindBelow<PickArea>();
+  const std::optional<Vec2> spot = area ? FreeSpotOf(*area, *camera) : std::nullopt;
+  return spot ? *spot : camera->WorldToScreen(object.WorldPosition()).XY();
 }
 
 bool Covers(const Object& object, Vec2 point) {
@@ -138,6 +153,9 @@ std::string WhyOutOfReach(const Object& object, Gesture gesture) {
   if (!PartOfRun<Touches>().IsOpen()) return "is behind the closed input gate";
   const Object* touched = PartOfRun<Canvases>().At(MiddleOf(object));
   const Canvas* canvas = object.FindAbove<Canvas>();
+  if (const PickArea* area = object.FindBelow<PickArea>();
+      area && !FreeSpotOf(*area, *PartOfRun<World>().Present()))
+    return "stands behind something else in the world";
   if (!touched) return canvas ? "takes no touch" : "";
 
   const std::string covered = "is covered by \"" + touched->Path() + "\"";

@@ -17,8 +17,9 @@ std::vector<Exhibit>& Exhibits::All() {
   return all;
 }
 
-static Game::Prepare Speaking(std::string locale) {
-  return [locale](Headless& app) {
+static Game::Prepare Preparation(const Exhibit& exhibit, const std::string& locale) {
+  return [&](Headless& app) {
+    if (exhibit.prepare) exhibit.prepare(app);
     app.device.preferences.Set(GameSettings::gameSettingsKey,
                                WriteJson(GameSettingsObject{.locale = locale}));
   };
@@ -26,7 +27,7 @@ static Game::Prepare Speaking(std::string locale) {
 
 Visit::Visit(const Exhibit& exhibit, const Setup& setup)
     : Game(Saved{exhibit.savedGame ? exhibit.savedGame() : ""}, exhibit.from, {.screen = setup.size},
-           Speaking(setup.language)),
+           Preparation(exhibit, setup.language)),
       moves(setup.moves),
       draws(setup.draws) {}
 

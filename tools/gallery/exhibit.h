@@ -20,6 +20,8 @@ struct Exhibit {
   Game::Until from = Game::Until::FirstScreen;
   // Gives the JSON of the saved game to start from. Without it the player is new.
   std::function<std::string()> savedGame = nullptr;
+  // Sets the clock, prepares the device or scripts the services before the game starts.
+  Game::Prepare prepare = nullptr;
 };
 
 // Every file in this folder lists its own exhibits, and is found by the build:

@@ -75,6 +75,18 @@ void Iris(Visit& visit) {
   visit.Look(8, 0.067);
 }
 
+void InDecember(Platform::Headless& app) {
+  app.MoveClock(*Platform::DateTime::Parse("2026-12-20T12:00:00Z") - app.clock.UtcNow());
+}
+
+void Winter(Visit& visit) {
+  visit.app.PutScene("Page",
+                     R"({"name": "Page", "components": [{"is": "Canvas", "band": "Popups"}], "children": [
+    {"use": "widgets/page_cloth"}, {"use": "widgets/shop_decoration"}, {"use": "widgets/page_valance"}]})");
+  visit.Await(visit.Get<Platform::Scenes>()->Load("Page"));
+  visit.Look(visit.moves ? 8 : 1, 0.4);
+}
+
 const Exhibits exhibits{
     {.name = "loading", .open = &LoadingScreen, .moves = true, .from = Game::Until::LoadingScreen},
     {.name = "message", .open = &Message, .moves = true},
@@ -83,6 +95,7 @@ const Exhibits exhibits{
     {.name = "toast", .open = &Toast, .moves = true},
     {.name = "overlay", .open = &Overlay, .moves = true},
     {.name = "iris", .open = &Iris, .moves = true},
+    {.name = "winter", .open = &Winter, .moves = true, .prepare = &InDecember},
 };
 
 }  // namespace

@@ -110,4 +110,17 @@ Task<> RepeatSoundWhileActive::Repeat() {
   }
 }
 
+void ShaderSetRotation::Enabled() {
+  auto* graphic = Owner().Get<Graphic>();
+  if (material || !graphic) return;
+  material = CopyOf(graphic->GetMaterial());
+  graphic->SetMaterial(material);
+}
+
+void ShaderSetRotation::Update() {
+  const Vec3 angles = Owner().LocalAngles();
+  const bool rests = (angles - std::exchange(lastRotation, angles)).Length() < 1e-5f;
+  if (rests && material) material->colours["_EulerAngles"] = {-angles.x, -angles.y, -angles.z, 0};
+}
+
 }  // namespace Vexo::Pimlo

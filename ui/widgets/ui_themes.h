@@ -8,6 +8,9 @@
 
 namespace Vexo::Pimlo {
 
+class UIThemeService;
+
+// The marks of what is chosen and what is locked. They are authored as "ui_assets".
 struct UIAssets {
   Platform::Asset<Platform::Sprite> selectedSprite, lockedSprite;
 
@@ -39,6 +42,21 @@ class UIThemeList {
  private:
   Platform::OrderedMap<std::string, UIThemeLibrary> themes;
   UIThemeLibrary defaultTheme;
+};
+
+// Dresses its object for the season. The image of a page's cloth gets the theme's sprite and material; with
+// "decoratesShop" the object gets a copy of the shop's decoration instead, if the theme has one.
+class UIThemeView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Inject(Platform::Injector& i) override { i.Optional(themeService); }
+
+ private:
+  void Created() override;
+
+  Platform::Asset<UIThemeList> themes;
+  bool decoratesShop = false;
+  UIThemeService* themeService = nullptr;  // null when a tool shows a document without the game
 };
 
 }  // namespace Vexo::Pimlo

@@ -3,7 +3,9 @@
 #include "app/config/config_service.h"
 #include "app/config/ui_theme_service.h"
 #include "app/core/time_service.h"
-#include "platform/headless/headless.h"
+#include "platform/canvas/image.h"
+#include "tests/support/game.h"
+#include "ui/widgets/ui_themes.h"
 
 namespace Vexo::Pimlo {
 
@@ -30,6 +32,18 @@ TEST(UITheme, ComesBackEveryYear) {
     const auto service = container.Create<UIThemeService>();
     service->Init();
     EXPECT_EQ(service->Current(), theme) << now;
+  }
+}
+
+TEST(UITheme, DressesPagesAndTheShopInWinterOnly) {
+  for (const auto& [day, isWinter] :
+       {std::pair("2026-12-20T12:00:00Z", true), std::pair("2026-07-01T12:00:00Z", false)}) {
+    Game game({.start = *DateTime::Parse(day)});
+    const Object& cloth = Copy(*game.app.content.Get<Template>("widgets/page_cloth"));
+    const Object& decoration = Copy(*game.app.content.Get<Template>("widgets/shop_decoration"));
+    EXPECT_EQ(cloth.Get<Image>()->GetSprite().Name().ends_with("winter"), isWinter);
+    EXPECT_EQ(decoration.ChildCount(), isWinter ? 1 : 0);
+    EXPECT_TRUE(game.app.content.Get<UIAssets>("ui_assets")->lockedSprite);
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include "app/core/chance.h"
 #include "app/core/enum_helpers.h"
+#include "app/core/list_helpers.h"
+#include "app/core/text_helpers.h"
 #include "app/text/bytes_formatter.h"
 
 namespace Vexo::Pimlo {
@@ -37,6 +39,32 @@ TEST(Chance, AWeightedDrawTakesOneNumber) {
             "plum");
   for (int i = 0; i < 4003; i++) counting.NextInt(1);
   EXPECT_EQ(drawing.NextInt(1000000), counting.NextInt(1000000));
+}
+
+TEST(Chance, DerangeLeavesNothingInItsPlaceAndPluckLosesNothing) {
+  for (int round = 0; round < 50; round++) {
+    std::vector<int> list{0, 1, 2, 3};
+    Derange(list);
+    for (int i = 0; i < 4; i++) EXPECT_NE(list[static_cast<std::size_t>(i)], i);
+    std::multiset<int> plucked;
+    while (const auto element = Pluck(list)) plucked.insert(*element);
+    EXPECT_EQ(plucked, (std::multiset{0, 1, 2, 3}));
+  }
+}
+
+TEST(ListHelpers, MoveAndRemoveOneElement) {
+  std::map<int, std::string> lists{{1, "abca"}};
+  Move(lists[1], 1, 3);
+  EXPECT_THROW(Move(lists[1], 0, 4), OutOfRange);
+  EXPECT_TRUE(RemoveFromList(lists, 1, 'a'));
+  EXPECT_FALSE(RemoveFromList(lists, 2, 'a'));
+  EXPECT_EQ(lists, (std::map<int, std::string>{{1, "cab"}}));
+}
+
+TEST(TextHelpers, BuildAnIndentedList) {
+  std::string text;
+  for (const char* line : {"goose", "Goose", "2 hedgehogs"}) AppendUniqueLine(text, MakeFirstCharUpper(line));
+  EXPECT_EQ(ApplyIndent(text, "> "), "> Goose\n> 2 hedgehogs\n> ");
 }
 
 TEST(BytesFormatter, ShowsOneDecimal) {

@@ -46,6 +46,18 @@ class SoundServiceTest : public testing::Test {
   SoundManager* manager = nullptr;
 };
 
+TEST_F(SoundServiceTest, ADelayedSoundBeginsLateUnlessItIsCancelled) {
+  Load({Make("Bell", {.delay = 0.5f}), Make("Hum", {.loop = true, .delay = 0.5f})});
+  service->Play("Bell");
+  const Id hum = service->PlaySpecial("Hum");
+  Step(25);
+  service->TryCancelSpecial(hum);
+  EXPECT_EQ(Playing(), 0);
+  Step(60);
+  EXPECT_EQ(Playing(), 1);
+  EXPECT_THAT(app.sounds, testing::SizeIs(1));
+}
+
 TEST_F(SoundServiceTest, PlaysOnceAFrameAndKeepsItsDistance) {
   Load({Make("Swap", {.spacing = 0.5f})});
   service->Play("Swap");

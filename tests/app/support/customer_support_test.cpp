@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/support/customer_support_service.h"
+#include "app/support/no_customer_support_service.h"
 #include "engine/frame/input/recording.h"
 #include "platform/headless/headless.h"
 
@@ -19,6 +20,7 @@ TEST(CustomerSupport, SendsWhatWasSetBeforeAndSince) {
   const auto support = container.Create<HelpshiftCustomerSupportService>();
   support->SetUserId("u1");
   support->SetLanguage("de");
+  support->AddBreadcrumb("lost");
   support->ShowConversation();  // too early: only a warning
   EXPECT_TRUE(app.services.supportDesk.LastSent().IsNull());
 
@@ -26,6 +28,8 @@ TEST(CustomerSupport, SendsWhatWasSetBeforeAndSince) {
   support->Init(true);
   support->AddTag(CustomerSupportConstants::Tags::Crashed);
   support->SetMetaData({{CustomerSupportConstants::Coins, 40}});
+  support->AddBreadcrumb("");
+  support->AddBreadcrumb("shop");
   support->PassReplay(std::make_shared<Dedoduva::DedoduvaRecording>());
   app.Step();
   Badge badge;
@@ -34,8 +38,15 @@ TEST(CustomerSupport, SendsWhatWasSetBeforeAndSince) {
 
   support->ShowConversation();
   const std::string sent = app.services.supportDesk.LastSent().Text();
-  for (const char* part : {"u1", "\"coins\":40", "[\"debug\",\"crashed\"]", "\"replay\":[\"ml\""})
+  for (const char* part :
+       {"u1", "[\"shop\"]", "\"coins\":40", "[\"debug\",\"crashed\"]", "\"replay\":[\"ml\""})
     EXPECT_NE(sent.find(part), std::string::npos) << part << " in " << sent;
+}
+
+TEST(CustomerSupport, WithoutADeskItOnlyLogs) {
+  const LogBook log;
+  NoCustomerSupportService().SetMetaData({{"user", "u1"}, {"coins", 40}});
+  EXPECT_EQ(log.Lines().at(0).condition, "CustomerSupportService SetMetaData:\nuser: u1\ncoins: 40\n");
 }
 
 }  // namespace Vexo::Pimlo

@@ -128,7 +128,9 @@ TEST_F(WorldTest, LayerThenOrderThenAgeDecideWhatLiesInFront) {
   EXPECT_THAT(inOrder(), testing::ElementsAre(1, 2, 3));
   second.SetOrder(5);
   EXPECT_THAT(inOrder(), testing::ElementsAre(1, 3, 2));
-  first.SetLayer(SortingLayer::Dedoduva_Tokens);
+  RegisterSortingLayer("Front");
+  EXPECT_THROW(first.SetLayer("Frnot"), NotFound);
+  first.SetLayer("Front");
   EXPECT_THAT(inOrder(), testing::ElementsAre(3, 2, 1));
 }
 

@@ -48,6 +48,18 @@ TEST_F(BehavioursTest, ASoundRepeatsForAsLongAsItsObjectIsThere) {
   EXPECT_EQ(game.app.sounds.size(), 3u);
 }
 
+TEST_F(BehavioursTest, AMaterialLearnsOfATurnOnceItHasEnded) {
+  Object& toy = MakeObject("Toy");
+  const auto& sprite = toy.Add<SpriteRenderer>();
+  toy.Add<ShaderSetRotation>();
+  game.Run(0.1);
+  TurnTo(toy, 90, 1);
+  game.Run(0.5);
+  EXPECT_EQ(sprite.GetMaterial()->ColourOf("_EulerAngles").b, 0);
+  game.Run(0.6);
+  EXPECT_EQ(sprite.GetMaterial()->ColourOf("_EulerAngles").b, -90);
+}
+
 struct ClipListener final : Component {
   void ReceiveClipEvent(const ClipEvent& event) override { calls += event.function; }
   std::string calls;

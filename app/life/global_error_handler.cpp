@@ -1,4 +1,4 @@
-#include "app/error/global_error_handler.h"
+#include "app/life/global_error_handler.h"
 
 #include <algorithm>
 #include <array>
