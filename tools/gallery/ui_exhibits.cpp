@@ -63,7 +63,7 @@ void Overlay(Visit& visit) {
 
 void Iris(Visit& visit) {
   auto* transition = visit.Get<TransitionScreenController>();
-  visit.Await(transition->Hide());
+  visit.Run(3);  // what announces the first screen has left by then
   visit.Load<PopupOutOfContentSceneController>()->ShowMessage().Detach();
   visit.Look(1);
   transition->PrepareHintForIris(visit.moves ? "Bomb" : "Wheel");
@@ -87,15 +87,16 @@ void Winter(Visit& visit) {
   visit.Look(visit.moves ? 8 : 1, 0.4);
 }
 
+constexpr Game::Until loading = Game::Until::LoadingScreen;
 const Exhibits exhibits{
-    {.name = "loading", .open = &LoadingScreen, .moves = true, .from = Game::Until::LoadingScreen},
-    {.name = "message", .open = &Message, .moves = true},
-    {.name = "question", .open = &Question},
-    {.name = "out_of_content", .open = &OutOfContent},
-    {.name = "toast", .open = &Toast, .moves = true},
-    {.name = "overlay", .open = &Overlay, .moves = true},
+    {.name = "loading", .open = &LoadingScreen, .moves = true, .from = loading},
+    {.name = "message", .open = &Message, .moves = true, .from = loading},
+    {.name = "question", .open = &Question, .from = loading},
+    {.name = "out_of_content", .open = &OutOfContent, .from = loading},
+    {.name = "toast", .open = &Toast, .moves = true, .from = loading},
+    {.name = "overlay", .open = &Overlay, .moves = true, .from = loading},
     {.name = "iris", .open = &Iris, .moves = true},
-    {.name = "winter", .open = &Winter, .moves = true, .prepare = &InDecember},
+    {.name = "winter", .open = &Winter, .moves = true, .from = loading, .prepare = &InDecember},
 };
 
 }  // namespace
