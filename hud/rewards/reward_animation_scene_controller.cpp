@@ -14,6 +14,7 @@
 #include "platform/motion/clip_player.h"
 #include "ui/motion/animator_helpers.h"
 #include "ui/transitions/transition_screen_controller.h"
+#include "hud/bar/hud_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -29,6 +30,13 @@ static std::string_view SoundOf(const Reward& reward) {
   if (reward.kind == PowerUpType::Glove) return UiSoundKeys::RewardsGloveTransition;
   if (reward.kind == PowerUpType::Hammer) return UiSoundKeys::RewardsHammerTransition;
   return UiSoundKeys::TutorialRevealSmoke;
+}
+
+static int SumOfCoins(const std::vector<Reward>& rewards) {
+  int sum = 0;
+  for (const Reward& reward : rewards)
+    if (reward.kind == CurrencyType::Coins) sum = SaturatingAdd(sum, reward.amount);
+  return sum;
 }
 
 void RewardAnimationSceneController::Inject(Injector& i) {
@@ -62,6 +70,10 @@ void RewardAnimationSceneController::SetStage(const RevealStyle& style) {
   root.continueButton->clicked.Add(showing, [this] { skip.Cancel(); });
 }
 
+void RewardAnimationSceneController::UpdateCoinCounter() {
+  if (auto* hud = container->TryGet<HudSceneController>()) hud->PrepareForCurrencyAnimation(coinsToCome);
+}
+
 void RewardAnimationSceneController::ShowCount(std::size_t current, std::size_t total) {
   if (total == 1) return;
   sceneRoot->totalRewardParent->SetActive(true);
@@ -71,6 +83,8 @@ void RewardAnimationSceneController::ShowCount(std::size_t current, std::size_t 
 
 Task<> RewardAnimationSceneController::Perform(std::vector<Reward> rewards, RevealStyle style) {
   co_await NextFrame();  // The popup is shown by then, and its animators are awake.
+  coinsToCome = style.updateCurrencyDisplay ? SumOfCoins(rewards) : 0;
+  if (coinsToCome > 0) UpdateCoinCounter();
   co_await PlayIntro(style.introType);
   for (std::size_t i = 0; i < rewards.size(); i++) {
     ShowCount(i + 1, rewards.size());
@@ -116,9 +130,19 @@ Task<> RewardAnimationSceneController::PlayReward(Reward reward) {
   animator->Play("Empty");
 }
 
-Task<> RewardAnimationSceneController::PlayCurrency(Reward, Handle<Animator> animator) {
+Task<> RewardAnimationSceneController::PlayCurrency(Reward reward, Handle<Animator> animator) {
   co_await PlayAnimationAndAwait(animator, "Intro", skip.Token());
-  // PENDING(progress): the coins fly into the bar.
+  auto* hud = container->TryGet<HudSceneController>();
+  if (hud && !skip.IsCancelled()) {
+    const Vec3 from = animator->Owner().WorldPosition();
+    const Tween flight = hud->PlayAddCurrencyAnimation(reward, {from.x, from.y});
+    co_await Until([&] { return !flight.Active() || skip.IsCancelled(); });
+    flight.Complete();
+  }
+  if (reward.kind == CurrencyType::Coins) {
+    coinsToCome = std::max(coinsToCome - reward.amount, 0);
+    UpdateCoinCounter();
+  }
   if (!skip.IsCancelled()) co_await PlayAnimationAndAwait(animator, "Outro", skip.Token());
 }
 

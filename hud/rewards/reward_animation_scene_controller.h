@@ -16,7 +16,6 @@ class Text;
 namespace Vexo::Pimlo {
 
 class CollectibleView;
-class HudSceneController;
 class IEventSystemService;
 class LocalizationService;
 class SummaryView;
@@ -93,7 +92,7 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   Platform::Tween CloseAnimation() override { return {}; }
 
   void SetStage(const RevealStyle& style);
-  void PrepareCoinCounter(const std::vector<Reward>& rewards);
+  void UpdateCoinCounter();
   void ShowCount(std::size_t current, std::size_t total);
 
   Platform::Task<> Perform(std::vector<Reward> rewards, RevealStyle style);
@@ -101,8 +100,6 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   Platform::Task<> PlayReward(Reward reward);
   Platform::Task<> PlayCurrency(Reward reward, Platform::Handle<Platform::Animator> animator);
   Platform::Task<> PlaySummary(std::vector<Reward> rewards);
-  // Null while no screen with a bar is loaded.
-  HudSceneController* Hud() const;
 
   Platform::Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
@@ -110,6 +107,7 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   TransitionScreenController* transitionScreenController = nullptr;
 
   Platform::CancelSource skip;  // A tap cancels it. Each step has a new one.
+  int coinsToCome = 0;  // They are claimed, but the counter is not to show them yet.
 };
 
 }  // namespace Vexo::Pimlo

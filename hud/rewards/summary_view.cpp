@@ -7,12 +7,13 @@
 #include "state/player/reward.h"
 #include "ui/lists/template_pool.h"
 #include "ui/motion/animator_helpers.h"
+#include "platform/motion/moves.h"
 
 namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-static constexpr std::size_t entriesInARow = 4;
+static constexpr std::size_t entriesInARow = 4, entriesInView = 8;
 static constexpr float entryInterval = 0.25f;
 
 void SummaryView::Fields(FieldVisitor& f) {
@@ -43,6 +44,10 @@ Task<> SummaryView::Show(std::vector<Reward> rewards, ISoundService* soundServic
     sequence.InsertCall(start,
                         [soundService] { soundService->Play(UiSoundKeys::RewardsUIElementTransition); });
     start += entryInterval;
+  }
+  if (shown.size() > entriesInView) {
+    const float firstHidden = (entriesInView - 0.5f) * entryInterval;
+    sequence.Insert(firstHidden, ScrollYTo(scrollRect, 0, start - firstHidden).Ease(Ease::InOutSine));
   }
   co_await sequence;
 }
