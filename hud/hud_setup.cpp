@@ -11,27 +11,32 @@
 #include "hud/rewards/reward_display.h"
 #include "hud/rewards/summary_view.h"
 #include "platform/scene/component.h"
+#include "hud/crafting/crafting_tabs.h"
 
 namespace Vexo::Pimlo {
 
 void RegisterHudComponents() {
-  Platform::RegisterComponent<CollectibleView>();
-  Platform::RegisterComponent<InventorySlotView>();
-  Platform::RegisterComponent<InventoryView>();
-  Platform::RegisterComponent<RecipeView>();
-  Platform::RegisterComponent<RewardAnimationSceneRoot>();
-  Platform::RegisterComponent<RewardDisplay>();
-  Platform::RegisterComponent<RewardView>();
-  Platform::RegisterComponent<RewardsView>();
-  Platform::RegisterComponent<SummaryEntryView>();
-  Platform::RegisterComponent<SummaryView>();
   using Platform::RegisterComponent;
+  RegisterComponent<AlbumContainerView>();
+  RegisterComponent<BackgroundCraftingTap>();
   RegisterComponent<BadgeHudView>();
+  RegisterComponent<CollectibleContainerView>();
+  RegisterComponent<CollectibleView>();
+  RegisterComponent<CraftingTab>();
   RegisterComponent<CurrencyHudView>();
   RegisterComponent<HudAnimationView>();
   RegisterComponent<HudGroup>();
   RegisterComponent<HudSceneRoot>();
+  RegisterComponent<InventorySlotView>();
+  RegisterComponent<InventoryView>();
+  RegisterComponent<RecipeView>();
+  RegisterComponent<RewardAnimationSceneRoot>();
+  RegisterComponent<RewardDisplay>();
+  RegisterComponent<RewardView>();
+  RegisterComponent<RewardsView>();
   RegisterComponent<StaminaHudView>();
+  RegisterComponent<SummaryEntryView>();
+  RegisterComponent<SummaryView>();
 }
 
 }  // namespace Vexo::Pimlo

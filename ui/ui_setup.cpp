@@ -52,6 +52,7 @@ void RegisterUiComponents() {
   RegisterComponent<ParticleLoopRandomPause>();
   RegisterComponent<PauseAnimation>();
   RegisterComponent<PlayOnActivate>();
+  RegisterComponent<PlayOtherAnimator>();
   RegisterComponent<PlaySoundFromListComponent>();
   RegisterComponent<PopupMessageSceneRoot>();
   RegisterComponent<PopupSceneRoot>();

@@ -132,10 +132,8 @@ Task<> RewardAnimationSceneController::PlayReward(Reward reward) {
 
 Task<> RewardAnimationSceneController::PlayCurrency(Reward reward, Handle<Animator> animator) {
   co_await PlayAnimationAndAwait(animator, "Intro", skip.Token());
-  auto* hud = container->TryGet<HudSceneController>();
-  if (hud && !skip.IsCancelled()) {
-    const Vec3 from = animator->Owner().WorldPosition();
-    const Tween flight = hud->PlayAddCurrencyAnimation(reward, {from.x, from.y});
+  if (!skip.IsCancelled()) {
+    const Tween flight = FlyToCounter(reward, animator->Owner());
     co_await Until([&] { return !flight.Active() || skip.IsCancelled(); });
     flight.Complete();
   }
@@ -144,6 +142,14 @@ Task<> RewardAnimationSceneController::PlayCurrency(Reward reward, Handle<Animat
     UpdateCoinCounter();
   }
   if (!skip.IsCancelled()) co_await PlayAnimationAndAwait(animator, "Outro", skip.Token());
+}
+
+// What has no counter to fly to stays in view for a moment instead.
+Tween RewardAnimationSceneController::FlyToCounter(const Reward& reward, const Object& from) {
+  auto* hud = container->TryGet<HudSceneController>();
+  const Vec3 place = from.WorldPosition();
+  const Tween flight = hud ? hud->PlayAddCurrencyAnimation(reward, {place.x, place.y}) : Tween();
+  return flight.Active() ? flight : Sequence().AppendPause(0.9f);
 }
 
 Task<> RewardAnimationSceneController::PlaySummary(std::vector<Reward> rewards) {

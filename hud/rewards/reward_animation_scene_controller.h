@@ -99,6 +99,7 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   Platform::Task<> PlayIntro(RewardAnimationIntroType introType);
   Platform::Task<> PlayReward(Reward reward);
   Platform::Task<> PlayCurrency(Reward reward, Platform::Handle<Platform::Animator> animator);
+  Platform::Tween FlyToCounter(const Reward& reward, const Platform::Object& from);
   Platform::Task<> PlaySummary(std::vector<Reward> rewards);
 
   Platform::Container* container = nullptr;

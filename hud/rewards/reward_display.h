@@ -53,7 +53,7 @@ class RewardView final : public Platform::Component {
   Platform::Asset<EnumSpriteLibrary<Dedoduva::BoosterType>> boosterTypeLibrary;
 };
 
-// A row of such icons. It empties itself when it is hidden.
+// A row of such icons. It empties itself when it is hidden. Its template is rewards/power_up_row.
 class RewardsView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -42,7 +42,7 @@ void Card(Visit& visit) {
   if (!visit.moves) return visit.Look(3.2);
   visit.Look(1);
   visit.Look(23, 0.08);
-  visit.Look(0.8);
+  visit.Look(0.6);
   visit.Look(7, 0.08);
 }
 
@@ -81,13 +81,13 @@ void OverAScreen(Visit& visit) {
 }
 
 const Exhibits exhibits{
-    {.name = "reward", .open = &Coins, .moves = true},
-    {.name = "reward_card", .open = &Card, .moves = true},
-    {.name = "reward_items", .open = &Items, .moves = true},
-    {.name = "reward_crown", .open = &Crown},
-    {.name = "reward_summary", .open = &Summary, .moves = true},
-    {.name = "reward_summary_long", .open = &LongSummary},
-    {.name = "reward_over_a_screen", .open = &OverAScreen},
+    {.name = "reward", .open = &Coins, .moves = true, .from = Game::Until::LoadingScreen},
+    {.name = "reward_card", .open = &Card, .moves = true, .from = Game::Until::LoadingScreen},
+    {.name = "reward_items", .open = &Items, .moves = true, .from = Game::Until::LoadingScreen},
+    {.name = "reward_crown", .open = &Crown, .from = Game::Until::LoadingScreen},
+    {.name = "reward_summary", .open = &Summary, .moves = true, .from = Game::Until::LoadingScreen},
+    {.name = "reward_summary_long", .open = &LongSummary, .from = Game::Until::LoadingScreen},
+    {.name = "reward_over_a_screen", .open = &OverAScreen, .from = Game::Until::LoadingScreen},
 };
 
 }  // namespace

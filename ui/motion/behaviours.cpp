@@ -7,6 +7,7 @@
 #include "platform/base/random.h"
 #include "platform/content/content.h"
 #include "platform/motion/clip_player.h"
+#include "platform/motion/animator.h"
 
 namespace Vexo::Pimlo {
 
@@ -48,6 +49,12 @@ void ParticleAnimationEvent::ReceiveClipEvent(const ClipEvent& event) {
 void ParticleAnimationEvent::Disabled() {
   for (const Handle<ParticleEffect>& effect : effects)
     if (effect) effect->Stop();
+}
+
+void PlayOtherAnimator::Fields(FieldVisitor& f) { f("animator", animator); }
+
+void PlayOtherAnimator::ReceiveClipEvent(const ClipEvent& event) {
+  if (event.function == "PlayAnimation") animator->Play(event.text);
 }
 
 void ParticleLoopRandomPause::Fields(FieldVisitor& f) {

@@ -7,6 +7,7 @@
 #include "platform/world/particles.h"
 
 namespace Vexo::Platform {
+class Animator;
 class ClipPlayer;
 }
 
@@ -61,6 +62,16 @@ class ParticleAnimationEvent final : public Platform::Component {
   void Disabled() override;
 
   std::vector<Platform::Handle<Platform::ParticleEffect>> effects;
+};
+
+// "PlayAnimation" with a text plays that state of another animator.
+class PlayOtherAnimator final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void ReceiveClipEvent(const Platform::ClipEvent& event) override;
+
+ private:
+  Platform::Handle<Platform::Animator> animator;
 };
 
 class ParticleHighlight final : public Platform::Component {

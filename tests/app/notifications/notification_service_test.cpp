@@ -4,15 +4,9 @@
 
 #include <memory>
 
-namespace Vexo::Pimlo {
+#include "tests/support/badge.h"
 
-namespace {
-struct Badge final : INotificationDisplay, Platform::HandleTarget {
-  void Show(int count) override { shown = std::to_string(count); }
-  void Hide() override { shown = "hidden"; }
-  std::string shown = "untouched";
-};
-}  // namespace
+namespace Vexo::Pimlo {
 
 TEST(Badges, ALateBadgeShowsWhatHoldsNow) {
   NotificationService service;
