@@ -4,6 +4,7 @@
 #include "hud/bar/hud_group.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "hud/bar/stamina_hud.h"
+#include "hud/crafting/crafting_tabs.h"
 #include "hud/crafting/inventory.h"
 #include "hud/crafting/recipe_card.h"
 #include "hud/rewards/collectible_card.h"
@@ -11,7 +12,6 @@
 #include "hud/rewards/reward_display.h"
 #include "hud/rewards/summary_view.h"
 #include "platform/scene/component.h"
-#include "hud/crafting/crafting_tabs.h"
 
 namespace Vexo::Pimlo {
 

@@ -8,13 +8,13 @@
 #include "app/sound/sound_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
+#include "hud/bar/hud_scene_controller.h"
 #include "hud/rewards/collectible_card.h"
 #include "hud/rewards/summary_view.h"
 #include "platform/async/run.h"
 #include "platform/motion/clip_player.h"
 #include "ui/motion/animator_helpers.h"
 #include "ui/transitions/transition_screen_controller.h"
-#include "hud/bar/hud_scene_controller.h"
 
 namespace Vexo::Pimlo {
 

@@ -108,7 +108,7 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   TransitionScreenController* transitionScreenController = nullptr;
 
   Platform::CancelSource skip;  // A tap cancels it. Each step has a new one.
-  int coinsToCome = 0;  // They are claimed, but the counter is not to show them yet.
+  int coinsToCome = 0;          // They are claimed, but the counter is not to show them yet.
 };
 
 }  // namespace Vexo::Pimlo

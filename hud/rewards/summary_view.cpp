@@ -4,10 +4,10 @@
 #include "app/sound/sound_service.h"
 #include "hud/rewards/reward_display.h"
 #include "platform/canvas/scroll_view.h"
+#include "platform/motion/moves.h"
 #include "state/player/reward.h"
 #include "ui/lists/template_pool.h"
 #include "ui/motion/animator_helpers.h"
-#include "platform/motion/moves.h"
 
 namespace Vexo::Pimlo {
 

@@ -4,6 +4,7 @@
 #include "app/config/config_service.h"
 #include "app/core/chance.h"
 #include "app/core/time_service.h"
+#include "app/error/crash_reporting.h"
 #include "app/notifications/notification_service.h"
 #include "platform/base/log.h"
 #include "state/collectibles/collectible_state_service.h"
@@ -87,13 +88,17 @@ MapRecipe CraftingStateService::FindRecipe(const std::string& recipeId) const {
 
 // Prefers a recipe that is not on offer now. A location that is new to the player begins with its first.
 MapRecipe CraftingStateService::ChooseRecipe(const MapConfig& map) const {
-  if (!map.hasCraftingSlot || map.recipes.empty() || !mapStateService->IsMapUnlocked(map.id))
-    return {&map, nullptr};
+  if (!map.hasCraftingSlot || !mapStateService->IsMapUnlocked(map.id)) return {&map, nullptr};
   std::vector<const RecipeConfig*> all, fresh;
   for (const RecipeConfig& recipe : map.recipes) {
+    if (FindRecipe(recipe.id).recipeConfig != &recipe) {
+      CrashlyticsHelper::LogToCrashlytics("Two recipes have the id '" + recipe.id + "'");
+      continue;
+    }
     all.push_back(&recipe);
     if (!state->recipesAvailableAmount.Has(recipe.id)) fresh.push_back(&recipe);
   }
+  if (all.empty()) return {&map, nullptr};
   const std::vector<const RecipeConfig*>& candidates = fresh.empty() ? all : fresh;
   const bool isNew = state->notify && map.id == mapStateService->CurrentMapId();
   return {&map, isNew ? candidates.front() : *PickRandom(candidates)};

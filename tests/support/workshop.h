@@ -25,7 +25,9 @@ class WorkshopTest : public SmallTourTest {
 
   CraftingStateService& Crafting() { return Get<CraftingStateService>(); }
   CollectibleStateService& Cards() { return Get<CollectibleStateService>(); }
-  const RecipeConfig& RecipeOfA(std::size_t index) { return Maps().FindController("a")->Config().recipes.at(index); }
+  const RecipeConfig& RecipeOfA(std::size_t index) {
+    return Maps().FindController("a")->Config().recipes.at(index);
+  }
 };
 
 }  // namespace Vexo::Pimlo

@@ -10,7 +10,8 @@ namespace {
 
 using namespace Platform;
 
-constexpr const char* sheet = R"({"name": "Panels", "components": [{"is": "Canvas", "band": "Popups"}], "children": [
+constexpr const char* sheet =
+    R"({"name": "Panels", "components": [{"is": "Canvas", "band": "Popups"}], "children": [
   {"name": "Cloth", "rectangle": {"anchorMin": [0, 0], "anchorMax": [1, 1]},
    "components": [{"is": "Image", "colour": "#4B3168"}, {"is": "Column", "spacing": 24}], "children": [
     {"use": "crafting/inventory"}, {"use": "crafting/recipe_card"}, {"use": "crafting/recipe_card"},
@@ -47,7 +48,8 @@ void Panels(Visit& visit) {
   visit.Look(24, 0.075);
 }
 
-const Exhibits exhibits{{.name = "crafting_panels", .open = &Panels, .moves = true, .from = Game::Until::LoadingScreen}};
+const Exhibits exhibits{
+    {.name = "crafting_panels", .open = &Panels, .moves = true, .from = Game::Until::LoadingScreen}};
 
 }  // namespace
 }  // namespace Vexo::Pimlo

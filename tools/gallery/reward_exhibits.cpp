@@ -11,10 +11,16 @@ namespace {
 
 const RewardConfig coins{RewardType::Currency, "Coins", 250}, card{RewardType::Collectible, "card_crown", 1},
     hammer{RewardType::PowerUp, "Hammer", 3}, kites{RewardType::Booster, "Smart", 2};
-const std::vector<RewardConfig> everything{
-    {RewardType::PowerUp, "Glove", 1},     hammer, {RewardType::PowerUp, "Shuffle", 1},
-    {RewardType::Booster, "Placement", 1}, kites,  {RewardType::Booster, "Turns", 2},
-    {RewardType::Currency, "Stamina", 5},  {RewardType::Currency, "Keys", 1}, card, coins};
+const std::vector<RewardConfig> everything{{RewardType::PowerUp, "Glove", 1},
+                                           hammer,
+                                           {RewardType::PowerUp, "Shuffle", 1},
+                                           {RewardType::Booster, "Placement", 1},
+                                           kites,
+                                           {RewardType::Booster, "Turns", 2},
+                                           {RewardType::Currency, "Stamina", 5},
+                                           {RewardType::Currency, "Keys", 1},
+                                           card,
+                                           coins};
 
 const RevealStyle fromChest{.introType = RewardAnimationIntroType::Chest};
 

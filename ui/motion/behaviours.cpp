@@ -6,8 +6,8 @@
 #include "platform/base/log.h"
 #include "platform/base/random.h"
 #include "platform/content/content.h"
-#include "platform/motion/clip_player.h"
 #include "platform/motion/animator.h"
+#include "platform/motion/clip_player.h"
 
 namespace Vexo::Pimlo {
 

@@ -9,7 +9,7 @@
 namespace Vexo::Platform {
 class Animator;
 class ClipPlayer;
-}
+}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 

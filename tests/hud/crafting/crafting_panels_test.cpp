@@ -19,7 +19,8 @@ class CraftingPanelsTest : public WorkshopTest {
     game->Await(Get<CollectibleService>().LoadAssetsForAlbumId("global"));
     game->Await(Get<CollectibleService>().LoadAssetsForAlbumId("one"));
     const std::string canvas =
-        R"({"name": "Sheet", "components": [{"is": "Canvas", "band": "Popups"}], "children": [{"use": ")" + address + "\"}]}";
+        R"({"name": "Sheet", "components": [{"is": "Canvas", "band": "Popups"}], "children": [{"use": ")" +
+        address + "\"}]}";
     return *Copy(*game->app.PutScene("Sheet", canvas)).FindBelow<View>();
   }
   bool Sees(const Element& element) {
@@ -39,7 +40,13 @@ TEST_F(CraftingPanelsTest, ARecipeCardOffersItsButtonOnlyWhileACraftIsPossible) 
     card->Update();
   });
   const auto isGrey = [&](int place) {
-    return view.Owner().Find("Ingredients")->Children().at(place + 1)->Get<CollectibleView>()->frameImage->GetColour().r < 1;
+    return view.Owner()
+               .Find("Ingredients")
+               ->Children()
+               .at(place + 1)
+               ->Get<CollectibleView>()
+               ->frameImage->GetColour()
+               .r < 1;
   };
   EXPECT_TRUE(Sees(Words("1/2")) && Sees(Words("2/1")) && Sees("InactiveCraftButton"));
   EXPECT_FALSE(Sees("CraftButton"));
@@ -95,8 +102,8 @@ TEST_F(CraftingPanelsTest, TheInventoryCountsQuickCraftsUpAndPutsItsLabelBack) {
   inventory->Init(view);
   const Object& label = *view.Owner().Find("Slots")->Children().at(1)->Find("UpdateLabel");
   const float home = label.AnchoredPosition().y;
-  for (const RewardConfig& crafted :
-       {Coins(50), RewardConfig{RewardType::Collectible, "card_bat", 1}, RewardConfig{RewardType::Currency, "coins", 50}}) {
+  for (const RewardConfig& crafted : {Coins(50), RewardConfig{RewardType::Collectible, "card_bat", 1},
+                                      RewardConfig{RewardType::Currency, "coins", 50}}) {
     inventory->PlayUpdateAnimation(Get<RewardBundleService>().CreateReward(crafted));
     game->Run(0.3);
   }

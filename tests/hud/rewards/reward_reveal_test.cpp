@@ -111,7 +111,8 @@ TEST_F(RevealTest, TakenAwayAtAnyMomentItLetsItsCallerAndTheInputGo) {
   for (const double moment : {0.0, 0.5, 2.5, 5.0, 6.0}) {
     const Task<> reveal = Reveal({Coins(50), hammer});
     game->Run(moment);
-    game->Await(Get<SceneControllerService>().UnloadAsync<RewardAnimationSceneController>(UnloadOption::Unload));
+    game->Await(
+        Get<SceneControllerService>().UnloadAsync<RewardAnimationSceneController>(UnloadOption::Unload));
     EXPECT_THROW(game->Await(reveal), Cancelled) << moment;
     game->Run(3);
     ExpectNothingLeftBehind();

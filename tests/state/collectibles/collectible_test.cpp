@@ -27,7 +27,8 @@ TEST_F(CollectiblesTest, ARandomOneIsOfTheLatestAlbumOrGlobalAndOtherwiseAny) {
   Start(inA);
   const auto drawn = [&](CollectibleRarity filter) {
     std::set<std::string> ids;
-    for (int i = 0; i < 200; i++) ids.insert(Get<CollectibleService>().GetRandomCollectibleIdOfRarity(filter));
+    for (int i = 0; i < 200; i++)
+      ids.insert(Get<CollectibleService>().GetRandomCollectibleIdOfRarity(filter));
     return ids;
   };
   EXPECT_THAT(drawn(CollectibleRarity::All), UnorderedElementsAre("card_ticket", "card_feather", "card_bat"));

@@ -15,10 +15,13 @@ class CraftingTest : public WorkshopTest {
     for (const AlbumRecipes& album : available.albums)
       for (const auto& [map, recipe] : album.recipes)
         if (recipe)
-          text += album.albumId + ":" + recipe->id + "x" + std::to_string(Crafting().GetRecipeAvailableAmount(*recipe)) + " ";
+          text += album.albumId + ":" + recipe->id + "x" +
+                  std::to_string(Crafting().GetRecipeAvailableAmount(*recipe)) + " ";
     return text + (available.highLightLastRecipe ? "new" : "seen");
   }
-  void Craft(const RecipeConfig& recipe) { Crafting().Craft(recipe, Get<RewardBundleService>().CreateReward(recipe.reward)); }
+  void Craft(const RecipeConfig& recipe) {
+    Crafting().Craft(recipe, Get<RewardBundleService>().CreateReward(recipe.reward));
+  }
   std::string BadgeNow() {
     Badge badge;
     Get<NotificationService>().Register(NotificationType::Crafting, &badge);
@@ -73,9 +76,10 @@ TEST_F(CraftingTest, ANewLocationAddsItsRecipeAndLeavesTheOthers) {
   EXPECT_EQ(Offers(), "one:a1x2 two:b1x1 seen");
 }
 
-TEST_F(CraftingTest, ALostRecipeIsDroppedAndASlotWithoutRecipesStaysLocked) {
-  maps[2].recipes.clear();
-  Start(R"({"Maps": [{"MapId": "000_vnq_tutorial"}, {"MapId": "a"}, {"MapId": "b", "LastPlayedLevelNumber": 0}],
+TEST_F(CraftingTest, ALostRecipeIsDroppedAndASlotWithNoRecipeOfItsOwnStaysLocked) {
+  maps[2].recipes[0].id = "a2";
+  Start(
+      R"({"Maps": [{"MapId": "000_vnq_tutorial"}, {"MapId": "a"}, {"MapId": "b", "LastPlayedLevelNumber": 0}],
             "Crafting": {"RecipesAvailableAmount": {"gone": 3, "a2": 7, "a1": 1}, "Notify": false,
                          "RecipesRefreshTimerEnd": "2030-01-01T00:00:00Z"}})");
   EXPECT_EQ(Offers(), "one:a2x7 seen");

@@ -27,7 +27,8 @@ class PursuitsTest : public SmallTourTest {
   std::vector<std::string> Slots() {
     std::vector<std::string> slots;
     for (const PursuitController& pursuit : Service().Pursuits())
-      slots.push_back(pursuit.config ? pursuit.config->id + " " + std::to_string(pursuit.state->progress) : "none");
+      slots.push_back(pursuit.config ? pursuit.config->id + " " + std::to_string(pursuit.state->progress)
+                                     : "none");
     return slots;
   }
   void Count(PursuitType type, std::optional<std::string> subDefinition, int count) {

@@ -26,7 +26,8 @@ TEST_F(SessionTrackingTest, TheFirstTouchIsSentOnceAndEverySessionEndsOnce) {
   game->AwaitStart();
   game->app.device.phone.Quit();
   game->app.Step();
-  EXPECT_THAT(SessionEvents(), ElementsAre("first_touch", "session_start", "session_end!", "session_start", "session_end"));
+  EXPECT_THAT(SessionEvents(),
+              ElementsAre("first_touch", "session_start", "session_end!", "session_start", "session_end"));
   Start();
   EXPECT_THAT(SessionEvents(), ElementsAre("session_start"));
 }
@@ -43,7 +44,8 @@ class LevelEvent final : public PimloSharedTrackingCommand {
 TEST_F(SessionTrackingTest, LevelNumbersInEventsRunOnAfterTheIntroduction) {
   Start(inA);
   const auto sent = [&](BaseLevel& level) {
-    Get<TrackingService>().Send<LevelEvent>(*Create<CreateAndBindDedoduvaSessionCommand>()->Init(level).Execute());
+    Get<TrackingService>().Send<LevelEvent>(
+        *Create<CreateAndBindDedoduvaSessionCommand>()->Init(level).Execute());
     return game->app.services.analytics.Events().back();
   };
   Win(Level(0), 10);
