@@ -10,7 +10,7 @@ namespace Vexo::Pimlo {
 
 TEST(Badges, ALateBadgeShowsWhatHoldsNow) {
   NotificationService service;
-  Badge first, second, third, shop;
+  FakeBadge first, second, third, shop;
   service.TriggerNotification(NotificationType::Crafting, 2);
   service.HideNotification(NotificationType::Crafting);  // there has never been a badge to hide
   service.Register(NotificationType::Crafting, &first);
@@ -31,9 +31,9 @@ TEST(Badges, ALateBadgeShowsWhatHoldsNow) {
 
 TEST(Badges, ThoseThatLeftOrWereDestroyedAreLeftAlone) {
   NotificationService service;
-  Badge left, stays;
-  auto destroyed = std::make_unique<Badge>();
-  for (Badge* badge : {&left, destroyed.get(), &stays}) service.Register(NotificationType::Shop, badge);
+  FakeBadge left, stays;
+  auto destroyed = std::make_unique<FakeBadge>();
+  for (FakeBadge* badge : {&left, destroyed.get(), &stays}) service.Register(NotificationType::Shop, badge);
   service.Deregister(NotificationType::Shop, &left);
   destroyed.reset();
   service.TriggerNotification(NotificationType::Shop, 3);

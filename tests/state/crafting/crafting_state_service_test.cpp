@@ -23,7 +23,7 @@ class CraftingTest : public WorkshopTest {
     Crafting().Craft(recipe, Get<RewardBundleService>().CreateReward(recipe.reward));
   }
   std::string BadgeNow() {
-    Badge badge;
+    FakeBadge badge;
     Get<NotificationService>().Register(NotificationType::Crafting, &badge);
     Crafting().Update();
     return badge.shown;

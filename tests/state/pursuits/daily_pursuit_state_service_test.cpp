@@ -44,7 +44,7 @@ class PursuitsTest : public SmallTourTest {
 
 TEST_F(PursuitsTest, CountOnlyWhatMatchesExactlyAndPayOnce) {
   Start();
-  Badge badge;
+  FakeBadge badge;
   Get<NotificationService>().Register(NotificationType::Pursuits, &badge);
   Count(PursuitType::Pieces, "mental", 50);
   Count(PursuitType::Blaster, "Mental", 50);
