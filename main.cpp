@@ -11,6 +11,7 @@ using namespace Vexo::Platform;
 static WindowSetup ReadSetup(int count, char** arguments) {
   WindowSetup setup{.phone = ReadPhoneFacts(count, arguments)};
   bool isAmongFacts = false;  // the game itself looks for these flags among the phone's facts
+  int scenario = 0;           // and the embedded test farm for this number
   Vexo::CommandLine line("The Travelling Paper Theatre.");
   line.Add("--folder", setup.folder, "Keep everything there, instead of among the user's data");
   line.Add("--pictures", setup.pictures,
@@ -18,6 +19,7 @@ static WindowSetup ReadSetup(int count, char** arguments) {
   line.Add("--seconds", setup.pictureSeconds, "How many seconds of the game the pictures show", {.least = 0});
   line.Add("--loading-screen", isAmongFacts, "Stay on the loading screen, to work on it");
   line.Add("--editor", isAmongFacts, "Run as on a developer's desk");
+  line.Add("--scenario", scenario, "Run this device test, as a test farm would ask for it", {.least = 0});
   line.Parse(count, arguments);
   return setup;
 }

@@ -120,7 +120,7 @@ void WritePicture(const Wish& wish) {
 }
 
 void OpenWindow(const Wish& wish) {
-  Window window({.title = wish.addresses.back(), .phone = ReadPhoneFacts(0, nullptr)});
+  Window window({.title = wish.addresses.back(), .phone = ReadPhoneFacts(0, nullptr), .keepsNothing = true});
   const Task<> loading = Load(wish);
   while (window.Frame()) {
     if (loading.IsOver()) loading.Take();

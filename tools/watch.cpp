@@ -217,17 +217,11 @@ void WritePictures(const Options& options, DedoduvaRecording recording) {
 }
 
 void OpenWindow(const Options& options, DedoduvaRecording recording) {
-  // The game that is started here must not touch the player's own.
-  const std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("theatre-watch-" + NewId().Text());
-  {
-    Window window({.title = options.file, .phone = staysAtLoadingScreen, .folder = folder});
-    window.application->Start();
-    Player player(options, std::move(recording));
-    bool isOpen = true;
-    while (isOpen && player.Frame()) isOpen = window.Frame();
-  }
-  std::filesystem::remove_all(folder);
+  Window window({.title = options.file, .phone = staysAtLoadingScreen, .keepsNothing = true});
+  window.application->Start();
+  Player player(options, std::move(recording));
+  bool isOpen = true;
+  while (isOpen && player.Frame()) isOpen = window.Frame();
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fmt/format.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -34,8 +35,13 @@ fs::path UserFolder() {
   return folder;
 }
 
+fs::path OwnFolder(const WindowSetup& setup) {
+  if (setup.keepsNothing) return fs::temp_directory_path() / fmt::format("theatre-tool-{}", getpid());
+  return setup.folder.empty() ? UserFolder() : setup.folder;
+}
+
 ProcessFolders FoldersOf(const WindowSetup& setup) {
-  const fs::path own = setup.folder.empty() ? UserFolder() : setup.folder;
+  const fs::path own = OwnFolder(setup);
   const fs::path content = ContentBesideProgram();
   return {.device = own / "device",
           .server = own / "server",
@@ -116,7 +122,11 @@ Window::Window(WindowSetup given)
   Fit();
 }
 
-Window::~Window() = default;
+Window::~Window() {
+  application.reset();
+  std::error_code ignored;
+  if (setup.keepsNothing) fs::remove_all(OwnFolder(setup), ignored);
+}
 
 bool Window::Frame() {
   ReadEvents();

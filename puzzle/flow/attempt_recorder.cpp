@@ -9,6 +9,8 @@
 #include "app/support/customer_support_service.h"
 #include "platform/async/run.h"
 #include "platform/device/files.h"
+#include "platform/record/record.h"
+#include "state/cloud/player_record.h"
 #include "state/levels/dedoduva_session.h"
 
 namespace Vexo::Pimlo {
@@ -59,7 +61,7 @@ void AttemptRecorder::GetAndCacheRecordings(const std::string& errorMessage) {
   recording->saveDate = timeService->UtcNow();
   recording->error = errorMessage;
   customerSupportService->PassReplay(recording);
-  // PENDING(storage): IDebugStorageService::UploadDebugData with the recording.
+  debugStorageService->UploadDebugData(WriteJson(*recording));
 }
 
 void AttemptRecorder::SilentLogToFirebase(const std::string& message) {

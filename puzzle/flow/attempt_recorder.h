@@ -12,6 +12,7 @@ namespace Vexo::Pimlo {
 class AppInfo;
 class GlobalErrorHandler;
 class ICustomerSupportService;
+class IDebugStorageService;
 class TimeService;
 struct DedoduvaSession;
 
@@ -20,7 +21,7 @@ struct DedoduvaSession;
 class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
  public:
   void Inject(Platform::Injector& i) {
-    i(files, appInfo, globalErrorHandler, customerSupportService, timeService);
+    i(files, appInfo, globalErrorHandler, customerSupportService, debugStorageService, timeService);
   }
 
   void Init(const DedoduvaSession& session, int startingTurns);
@@ -40,6 +41,7 @@ class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
   AppInfo* appInfo = nullptr;
   GlobalErrorHandler* globalErrorHandler = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
+  IDebugStorageService* debugStorageService = nullptr;
   TimeService* timeService = nullptr;
 
   std::shared_ptr<Dedoduva::DedoduvaRecording> recording = std::make_shared<Dedoduva::DedoduvaRecording>();

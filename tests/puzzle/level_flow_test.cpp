@@ -182,6 +182,8 @@ TEST_F(LevelFlow, AnErrorOnAnotherThreadSavesTheRecordingOnTheMainOne) {
   EXPECT_FALSE(game.app.device.files.Exists("recordings.json"));
   game.Run(0.1);
   EXPECT_EQ(SavedRecording().error, "The trapdoor is stuck.");
+  const std::string uploads = "release/users/" + game.app.services.accounts.User()->id + "/Debug";
+  EXPECT_THAT(game.app.services.database.GetOnServer(uploads), testing::HasSubstr("The trapdoor is stuck."));
   EXPECT_EQ(SavedRecording().events.size(), 1u);
 }
 

@@ -1,4 +1,5 @@
 #include "app/text/loca_keys.h"
+#include "platform/services/system_sheets.h"
 #include "tools/gallery/exhibit.h"
 #include "ui/popups/blocking_overlay_scene_controller.h"
 #include "ui/popups/popup_message_scene_controller.h"
@@ -75,6 +76,32 @@ void Iris(Visit& visit) {
   visit.Look(8, 0.067);
 }
 
+void LookAtSheet(Visit& visit, const char* closeButton) {
+  if (!visit.moves) return visit.Look(1);
+  visit.Look(8, 0.035);
+  visit.player.Tap(closeButton);
+  visit.Look(8, 0.035);
+}
+
+void PurchaseSheet(Visit& visit) {
+  visit.Get<Platform::SystemSheets>()->ConfirmPurchase("bundle_starter", "R$ 104,90").Detach();
+  LookAtSheet(visit, "Sheet/Confirm");
+}
+
+void AccountSheet(Visit& visit) {
+  visit.Get<Platform::SystemSheets>()->ChooseAccount().Detach();
+  LookAtSheet(visit, "Sheet/Goose");
+}
+
+void AdvertisementSheet(Visit& visit) {
+  visit.Get<Platform::SystemSheets>()->ShowAdvertisement().Detach();
+  if (!visit.moves) return visit.Look(2.3);
+  visit.Look(4, 0.06);
+  visit.Look(9, 0.58);
+  visit.player.Tap("Page/Close");
+  visit.Look(3, 0.08);
+}
+
 void InDecember(Platform::Headless& app) {
   app.MoveClock(*Platform::DateTime::Parse("2026-12-20T12:00:00Z") - app.clock.UtcNow());
 }
@@ -95,6 +122,9 @@ const Exhibits exhibits{
     {.name = "out_of_content", .open = &OutOfContent, .from = loading},
     {.name = "toast", .open = &Toast, .moves = true, .from = loading},
     {.name = "overlay", .open = &Overlay, .moves = true, .from = loading},
+    {.name = "system_purchase", .open = &PurchaseSheet, .moves = true, .from = loading},
+    {.name = "system_accounts", .open = &AccountSheet, .moves = true, .from = loading},
+    {.name = "system_advertisement", .open = &AdvertisementSheet, .moves = true, .from = loading},
     {.name = "iris", .open = &Iris, .moves = true},
     {.name = "winter", .open = &Winter, .moves = true, .from = loading, .prepare = &InDecember},
 };
