@@ -16,7 +16,7 @@ struct WindowSetup {
   std::string title = "The Travelling Paper Theatre";
   PhoneFacts phone;
   std::filesystem::path folder;  // what is remembered; left empty it lies among the user's data
-  bool keepsNothing = false;     // for tools: a temporary folder instead, so that they can run beside the game
+  bool keepsNothing = false;  // for tools: a temporary folder instead, so that they can run beside the game
 
   // Instead of a window: what would be seen is written into this folder, every `pictureEvery` seconds of the
   // game, until `pictureSeconds` are over. No time is waited for.

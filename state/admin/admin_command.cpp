@@ -32,16 +32,16 @@ void AdminCommand::Fields(FieldVisitor& f) {
   f("Type", type);
   f("Created", created);
   f("Consumed", consumed);
-  f("Error", error);
+  f("Error", error, Declared(std::string()));
   f("Result", result);
   f("GlobalLevelNumber", globalLevelNumber);
-  f("MapId", mapId);
+  f("MapId", mapId, Declared(std::string()));
   f("LocalLevelNumber", localLevelNumber);
-  f("RewardConfigs", rewardConfigs);
+  if (type == AdminCommandType::Reward) f("RewardConfigs", rewardConfigs);
   f("Context", resetContext);
-  if (f.Fills()) return;
-  bool isReloadRequested = IsReloadRequested();
-  f("IsReloadRequested", isReloadRequested);
+  // It tells the operator of the restart, and is never read.
+  bool isReloadRequested = !f.Fills() && IsReloadRequested();
+  if (isReloadRequested) f("IsReloadRequested", isReloadRequested);
 }
 
 // By its exact name or its number. Other enumerations are read in any case, but a mistyped command might

@@ -18,8 +18,9 @@ class AdminCommandsTest : public Household {
   void SetUp() override { Start("phone"); }
 
   static std::string Gift(std::string_view type, std::string_view subType, int amount = 1) {
-    return fmt::format(R"("Type": "Reward", "RewardConfigs": [{{"Type": "{}", "SubType": "{}", "Amount": {}}}])",
-                       type, subType, amount);
+    return fmt::format(
+        R"("Type": "Reward", "RewardConfigs": [{{"Type": "{}", "SubType": "{}", "Amount": {}}}])", type,
+        subType, amount);
   }
   // "Failed: Invalid map ID" for each command in the cloud.
   std::vector<std::string> Results() {
@@ -71,10 +72,13 @@ TEST_F(AdminCommandsTest, EachOpenOneOfTheMapRunsOnceAndAnInvalidOneTouchesNothi
   Start("phone");
   EXPECT_EQ(Results().back(), "Success");
   EXPECT_EQ(Restarts(), 1);
+  EXPECT_THAT(Database().GetOnServer(cloudCommands),
+              EndsWith(R"(Z","Result":"Success","IsReloadRequested":true}])"));
 }
 
 TEST_F(AdminCommandsTest, OneUnknownTypeKeepsTheWholeListFromRunning) {
-  for (const char* type : {R"("Type": "Bogus")", R"("Type": "None")", R"("Type": "reward")", R"("Kind": 2)"}) {
+  for (const char* type :
+       {R"("Type": "Bogus")", R"("Type": "None")", R"("Type": "reward")", R"("Kind": 2)"}) {
     Database().SetOnServer(cloudCommands, "");
     SendCommand(Gift("Currency", "Coins"));
     SendCommand(type);

@@ -47,7 +47,8 @@ void Household::Arrive() {
 }
 
 void Household::PlayAlongUntil(const std::function<bool()>& isOver) {
-  const Element answers[] = {mergeChoice, "PopupMessage/Panel/Buttons/First", "RewardAnimation/ContinueButton"};
+  const Element answers[] = {mergeChoice, "PopupMessage/Panel/Buttons/First",
+                             "RewardAnimation/ContinueButton"};
   game->RunUntil(
       [&] {
         for (const Element& answer : answers)
@@ -74,7 +75,8 @@ int Household::CountLines(std::string_view text) {
 
 std::vector<std::string> Household::Reports() {
   std::vector<std::string> messages;
-  for (const CrashReport& report : game->app.services.crashReports.Reports()) messages.push_back(report.message);
+  for (const CrashReport& report : game->app.services.crashReports.Reports())
+    messages.push_back(report.message);
   return messages;
 }
 

@@ -42,8 +42,8 @@ class Household : public testing::Test {
   // Appends to the player's list. `members` is what the command has besides its time of creation.
   void SendCommand(const std::string& members);
 
-  // Runs `scenario` once. Then, for each commit that it made on the device or on the server, the disks are put
-  // back as they were just before it, and once as they were at the end, and `check` is called.
+  // Runs `scenario` once. Then, for each commit that it made on the device or on the server, the disks are
+  // put back as they were just before it, and once as they were at the end, and `check` is called.
   void EndProcessAroundEachCommit(const std::function<void()>& scenario, const std::function<void()>& check);
   // A scenario may count its finished steps here. During a check it is the count of that moment.
   int stepsDone = 0;

@@ -20,9 +20,12 @@ using namespace Platform;
 class NothingIsLost : public Household {
  protected:
   void SendGift() {
-    SendCommand(R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 50}])");
+    SendCommand(
+        R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 50}])");
   }
-  bool IsGiftConsumed() { return ReadAdminCommands(Database().GetOnServer(cloudCommands)).at(0).IsConsumed(); }
+  bool IsGiftConsumed() {
+    return ReadAdminCommands(Database().GetOnServer(cloudCommands)).at(0).IsConsumed();
+  }
 
   // All that a win and a claim change.
   static std::string Summary(const GameState& state) {
@@ -33,7 +36,8 @@ class NothingIsLost : public Household {
 
   void FinishFirstPursuit() {
     const PursuitController& pursuit = game->Get<DailyPursuitStateService>()->Pursuits().at(0);
-    game->Get<IGameStateService>()->ExecuteTransaction([&] { pursuit.state->progress = pursuit.config->goal; });
+    game->Get<IGameStateService>()->ExecuteTransaction(
+        [&] { pursuit.state->progress = pursuit.config->goal; });
     game->Run(1);
   }
 };

@@ -74,7 +74,8 @@ TEST_F(Synchronization, ThePlayerTakesTheCloudsGame) {
 TEST_F(Synchronization, AGameOfANewerApplicationIsNeitherTakenNorOverwritten) {
   LetTwoDevicesDiffer();
   GameState newer = InCloud();
-  newer.compatibleGameVersionConfig.android = {.minVersion = {99, 0, 0, 0}, .storeUrl = "https://store.example"};
+  newer.compatibleGameVersionConfig.android = {.minVersion = {99, 0, 0, 0},
+                                               .storeUrl = "https://store.example"};
   Database().SetOnServer(cloudGame, WriteJson(newer));
   const Task<bool> sync = game->Get<IGameStateService>()->SynchronizeGameStates();
   game->player.Tap(takeCloud);
