@@ -1,44 +1,86 @@
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include "engine/frame/input/hint_player.h"
-#include "platform/headless/headless.h"
-#include "puzzle/scene/shown_attempt.h"
-#include "start/game_components.h"
+#include "engine/frame/level/level_check.h"
+#include "tests/support/levels.h"
 
+// A level on the real screen, with all that it costs but the drawing.
 namespace Vexo::Pimlo {
 namespace {
 
 using namespace Platform;
 
-// All that a frame costs but the drawing, on a full board where the hints are followed without a pause. The
-// slowest frame counts: a cascade must not stutter.
+// Four colours on a full board, so that one cascade follows another, and every piece flies to the goal.
+Dedoduva::LevelConfig EndlessLevel() {
+  Dedoduva::LevelConfig level;
+  level.turns = Dedoduva::mostCounted;
+  level.goals = {{GoalType::AnyPiece, Dedoduva::mostCounted}};
+  level.weights.emplace_back();
+  for (int color = 0; color < 4; ++color) level.weights[0].pool.push_back({.subType = color, .amount = 1});
+  for (int x = 0; x < 8; ++x) level.squares[{x, 7}].spawner = Direction::N;
+  return level;
+}
+
+// Runs one frame, in which the hint is followed as soon as there is one.
+void FollowHints(Game& game, LevelDriver& driver, Dedoduva::HintPlayer& hints) {
+  hints.context = &driver.Context();
+  driver.Puzzle().sceneRoot->input->SetCurrentInputEvent(hints.ReadCurrentEvent(driver.Tick() + 1));
+  game.app.Step();
+}
+
+// The slowest frame counts, too: a cascade must not stutter.
 void FrameOfACascade(benchmark::State& state) {
-  RegisterGameComponents();
-  Headless app;
-  const Task<Handle<Scene>> loading = Run::Current().Get<Scenes>().Load("Dedoduva");
-  app.RunUntil([&] { return loading.IsOver(); });
-  auto& root = *loading.Take()->Roots().front()->Get<DedoduvaSceneRoot>();
-
-  const auto level = std::make_shared<Dedoduva::LevelConfig>();
-  level->goals = {{GoalType::AnyPiece, 1000000}};
-  level->weights.emplace_back();
-  for (int color = 0; color < 4; ++color) level->weights[0].pool.push_back({.subType = color, .amount = 1});
-  for (int x = 0; x < 8; ++x) level->squares[{x, 7}].spawner = Direction::N;
-  Dedoduva::HintPlayer player;
-  ShownAttempt attempt(root, {.level = level, .seed = 1, .turns = 1000000, .inputProvider = &player});
-  player.context = &attempt.engine->contexts.dedoduva;
-  attempt.engine->BeginPlay();
-
+  Game game;
+  LevelDriver driver(game);
+  driver.Play(EndlessLevel());
+  Dedoduva::HintPlayer hints;
   double slowest = 0;
   for (auto _ : state) {
     const std::clock_t start = std::clock();
-    attempt.engine->Frame(1.f / 60);
-    app.Step();
+    FollowHints(game, driver, hints);
     slowest = std::max(slowest, static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC);
   }
   state.counters["slowest in ms"] = slowest;
 }
-BENCHMARK(FrameOfACascade)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOfACascade)->Unit(benchmark::kMicrosecond)->Iterations(10000);
+
+// All frames from "Play" to the first tick: the iris closes and opens, and the goals are announced. With the
+// argument 0 it is the first level of the process, whose scenes must be loaded.
+void FromPlayToTheFirstTick(benchmark::State& state) {
+  std::optional<Game> game;
+  for (auto _ : state) {
+    state.PauseTiming();
+    game.emplace();
+    LevelDriver driver(*game);
+    if (state.range(0) > 0) driver.Play(EndlessLevel());
+    driver.Prepare(EndlessLevel());
+    state.ResumeTiming();
+    driver.Open();
+    driver.AwaitFirstTick();
+  }
+}
+BENCHMARK(FromPlayToTheFirstTick)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(10);
+
+// Each level is played for ten seconds. The log and the sounds that a headless game notes for tests grow
+// meanwhile, by some kilobytes a level.
+void MemoryAfterFiftyLevels(benchmark::State& state) {
+  Game game;
+  LevelDriver driver(game);
+  for (auto _ : state)
+    for (int level = 1; level <= 50; level++) {
+      driver.Play(EndlessLevel());
+      if (level == 5 || level == 50) {
+        const std::string after = " after " + std::to_string(level);
+        state.counters["KB" + after] = static_cast<double>(mallinfo2().uordblks) / 1024;
+        state.counters["objects" + after] = static_cast<double>(game.app.Count().objects);
+      }
+      Dedoduva::HintPlayer hints;
+      for (int frame = 0; frame < 600; frame++) FollowHints(game, driver, hints);
+      game.app.sounds.clear();
+    }
+}
+BENCHMARK(MemoryAfterFiftyLevels)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace
 }  // namespace Vexo::Pimlo

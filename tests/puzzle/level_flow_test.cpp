@@ -153,6 +153,30 @@ TEST_F(LevelFlow, ALossCostsItsStaminaAndLeavesARecordingThatPlaysTheSame) {
   EXPECT_EQ(engine.contexts.dedoduva.MessagesCollector().values, driver.session->dedoduvaMessages);
 }
 
+TEST_F(LevelFlow, QuittingTheApplicationEndsARunningLevel) {
+  driver.Play(OneMoveLevel(30));
+  driver.MakeTheMove();
+  game.app.device.phone.Quit();
+  game.app.Step();
+  ASSERT_EQ(Events("level_end").size(), 1u);
+  EXPECT_EQ(Events("level_end").back()["end_state"], "AppQuit");
+  EXPECT_EQ(SavedRecording().events.size(), 1u);
+}
+
+TEST_F(LevelFlow, AReplayGoesOnAfterALossThatWasBoughtOff) {
+  using Dedoduva::InputEventType;
+  const auto recording = std::make_shared<Dedoduva::DedoduvaRecording>();
+  recording->level = std::make_shared<LevelConfig>(OneMoveLevel(30));
+  recording->turns = 1;
+  recording->events = {{10, {.inputType = InputEventType::Swap, .position = {2, 1}, .direction = Direction::S}},
+                       {400, {.inputType = InputEventType::AddTurns, .value = 5}}};
+  game.Get<Container>()->Create<CreateAndBindDedoduvaSessionCommand>()->Init(driver.FirstLevel(), recording).Execute();
+  driver.Open();
+  game.RunUntil([&] { return driver.Tick() > 410; }, 15);
+  EXPECT_EQ(driver.Puzzle().TurnsLeft(), 5);
+  EXPECT_EQ(driver.FirstLevel().SessionCount(), 0);
+}
+
 TEST_F(LevelFlow, ALevelThatCannotBePlayedIsNotCounted) {
   LevelConfig level = OneMoveLevel();
   level.goals[0].amount = -1;
@@ -185,6 +209,21 @@ TEST_F(LevelFlow, AnErrorOnAnotherThreadSavesTheRecordingOnTheMainOne) {
   const std::string uploads = "release/users/" + game.app.services.accounts.User()->id + "/Debug";
   EXPECT_THAT(game.app.services.database.GetOnServer(uploads), testing::HasSubstr("The trapdoor is stuck."));
   EXPECT_EQ(SavedRecording().events.size(), 1u);
+}
+
+TEST(LivesTest, TheFirstTurnCostsALifeAndAWinGivesItBack) {
+  Game game({}, Game::Until::LoadingScreen,
+            [](Headless& app) { app.services.remoteConfig.SetOnServer({{"LivesSystem", "B"}}); });
+  LevelDriver driver(game);
+  auto* lives = game.Get<RestedBonusStateService>();
+  driver.Play(OneMoveLevel());
+  EXPECT_EQ(driver.Puzzle().TurnsLeft(), 20) << "no turns are held back";
+  EXPECT_EQ(lives->GetAmount(), 5);
+  driver.MakeTheMove();
+  game.Run(1.5);
+  EXPECT_EQ(lives->GetAmount(), 4);
+  game.RunUntil([&] { return driver.FirstLevel().IsWon(); }, 20);
+  EXPECT_EQ(lives->GetAmount(), 5);
 }
 
 TEST(PursuitsCollector, NamesWhatTheEngineTells) {

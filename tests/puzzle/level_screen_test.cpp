@@ -1,0 +1,268 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "app/config/config_service.h"
+#include "puzzle/flow/tutorial_triggers.h"
+#include "puzzle/screen/dedoduva_ui_scene_controller.h"
+#include "state/player/resources_state_service.h"
+#include "tests/support/levels.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+using Dedoduva::LevelConfig;
+using Dedoduva::SquareObjectKind;
+using testing::ElementsAre;
+
+class LevelScreen : public testing::Test {
+ protected:
+  template <class T>
+  T& Part(const std::string& path) {
+    return game.app.Get<T>("DedoduvaUI/" + path);
+  }
+  std::string Turns() { return Part<Text>("Turns/Number").GetText(); }
+  // "met" for a goal with its check mark.
+  std::vector<std::string> Goals() {
+    std::vector<std::string> amounts;
+    for (const GoalView* goal : game.app.Find("DedoduvaUI/GoalPanel")->AllBelow<GoalView>())
+      if (goal->Owner().IsActive()) amounts.push_back(goal->checkMark->IsEnabled() ? "met" : goal->label->GetText());
+    return amounts;
+  }
+  // "won", or the number of a star of the meter, with "failed" before it if it is.
+  std::string Star(const std::string& name) {
+    const std::string path = "StarMeter/Stars/" + name;
+    if (Part<Image>(path + "/Checkmark").IsEnabled()) return "won";
+    return (Part<Image>(path + "/FailedImage").IsEnabled() ? "failed " : "") + Part<Text>(path + "/AmountLabel").GetText();
+  }
+  bool IsDark(const std::string& button) { return Part<Image>("BottomBar/PowerUps/" + button).GetColour() != Colour(); }
+
+  int Owned(PowerUpType type) { return game.Get<ResourcesStateService>()->GetAmount(type); }
+  void Own(PowerUpType type, int amount) {
+    game.Get<ResourcesStateService>()->Remove(type, Owned(type));
+    game.Get<ResourcesStateService>()->Add(type, amount);
+  }
+  void Select(const std::string& button) {
+    game.player.Tap("PowerUps/" + button);
+    game.Run(0.4);
+  }
+  bool IsExplaining() { return game.player.Sees("PowerUpExplanation/Card"); }
+  void Fire(Cell blaster) {
+    driver.TapSquare(blaster);
+    driver.TapSquare(blaster);
+    game.Run(3);
+  }
+
+  Game game;
+  LevelDriver driver{game};
+};
+
+TEST_F(LevelScreen, CountsGoalsWhenTheyArriveAndNeverForTheNextAttempt) {
+  LevelConfig level = OneMoveLevel();
+  level.goals.push_back({GoalType::Jewel, 5});
+  driver.Play(level);
+  driver.MakeTheMove();
+  game.Run(0.6);
+  EXPECT_THAT(Goals(), ElementsAre("3", "5")) << "they are still on their way";
+  game.Run(2);
+  EXPECT_THAT(Goals(), ElementsAre("met", "5"));
+  EXPECT_EQ(Turns(), "16");
+
+  driver.Play(level);
+  driver.MakeTheMove();
+  game.Run(0.5);
+  driver.Prepare(level);
+  game.Await(driver.Puzzle().Init(driver.session));
+  game.Run(2);
+  EXPECT_THAT(Goals(), ElementsAre("3", "5"));
+  EXPECT_EQ(Turns(), "17");
+}
+
+TEST_F(LevelScreen, ExtraTurnsCountWhenTheyArrive) {
+  LevelConfig level = OneMoveLevel();
+  for (Cell cell : {Cell{0, 0}, Cell{1, 0}, Cell{2, 1}}) level.board[cell] = {SquareObjectKind::Piece, 6};
+  driver.Play(level);
+  driver.MakeTheMove();
+  game.Run(0.6);
+  EXPECT_EQ(Turns(), "16");
+  game.Run(2);
+  EXPECT_EQ(Turns(), "19");
+  Fire({7, 7});
+  EXPECT_EQ(Turns(), "18") << "it follows the engine again";
+}
+
+TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
+  // The level begins with 17 turns. The first blaster and the move take two; the second blaster fires after them.
+  const struct {
+    int turns, blasters;
+    const char *turnsStar, *blasterStar;
+  } cases[] = {{16, 3, "failed 16+", "failed 1"}, {15, 2, "won", "won"}};
+  for (const auto& [turns, blasters, turnsStar, blasterStar] : cases) {
+    LevelConfig level = OneMoveLevel();
+    level.board[{5, 7}] = {SquareObjectKind::Blaster, 1};
+    level.starsConfig = {.blasterAmount = blasters, .turns = turns};
+    driver.Play(level);
+    Fire({7, 7});
+    EXPECT_EQ(Star("TurnsStar"), std::to_string(turns) + "+");
+    EXPECT_EQ(Star("BlasterStar"), std::to_string(blasters - 1));
+    driver.MakeTheMove();
+    game.RunUntil([&] { return driver.session->outcome.has_value(); }, 20);
+    EXPECT_EQ(Star("TurnsStar"), turnsStar);
+    EXPECT_EQ(Star("BlasterStar"), blasterStar);
+    game.RunUntil([&] { return driver.FirstLevel().IsWon() && driver.session->outcome->rewards.size() > 0; });
+    EXPECT_EQ(driver.FirstLevel().IsStarUnlocked(StarType::Turns), turnsStar == std::string("won"));
+    EXPECT_EQ(driver.FirstLevel().IsStarUnlocked(StarType::Blasters), blasterStar == std::string("won"));
+    game.Run(6);
+  }
+}
+
+TEST_F(LevelScreen, APowerUpCanBePutBackUntilItIsAimed) {
+  Own(PowerUpType::Hammer, 1);
+  driver.Play(OneMoveLevel(30));
+  Select("Hammer");
+  EXPECT_TRUE(IsExplaining());
+  EXPECT_TRUE(IsDark("Glove"));
+  game.player.PressBack();
+  game.Run(0.4);
+  EXPECT_FALSE(IsExplaining());
+  EXPECT_FALSE(IsDark("Glove"));
+  EXPECT_EQ(Owned(PowerUpType::Hammer), 1);
+
+  Select("Hammer");
+  EXPECT_TRUE(IsExplaining());
+  driver.TapSquare({4, 7});
+  game.player.PressBack();
+  game.Run(0.4);
+  EXPECT_FALSE(game.player.CanTap("PowerUps/Hammer")) << "the last one must not be used twice";
+  EXPECT_TRUE(driver.Puzzle().CanPause()) << "the key has opened nothing";
+  game.Run(2);
+  EXPECT_EQ(Owned(PowerUpType::Hammer), 0);
+  EXPECT_TRUE(game.player.Sees("Hammer/ObjectEmpty"));
+  EXPECT_EQ(game.app.services.analytics.Events("powerup").size(), 1u);
+  EXPECT_EQ(Turns(), "17");
+}
+
+TEST_F(LevelScreen, TheShuffleStaysDarkWhileTheBoardIsBusy) {
+  driver.Play(OneMoveLevel(30));
+  game.Run(0.5);
+  EXPECT_FALSE(IsDark("Shuffle"));
+  driver.Context().Grid().squares[4][4]->AddMainTimer(3.f);
+  Select("Glove");
+  game.player.PressBack();
+  game.Run(0.4);
+  EXPECT_TRUE(IsDark("Shuffle"));
+  EXPECT_FALSE(game.player.CanTap("PowerUps/Shuffle"));
+  game.Run(3);
+  EXPECT_FALSE(IsDark("Shuffle"));
+  EXPECT_TRUE(game.player.CanTap("PowerUps/Shuffle"));
+}
+
+TEST_F(LevelScreen, NothingReactsBeforeTheBoostersHavePlayedOrWhileItIsLocked) {
+  driver.Config().unlocking = ReadJson<UnlockingConfig>(R"({"Feature": {"PowerUpHand": 999}})");
+  driver.Prepare(OneMoveLevel());
+  driver.AddBoosters({}, true);
+  driver.Open();
+  driver.MakeTheMove();
+  driver.AwaitFirstTick();
+  EXPECT_FALSE(game.player.CanTap("MenuButton"));
+  game.player.PressBack();
+  Select("Glove");
+  EXPECT_FALSE(IsExplaining());
+  EXPECT_TRUE(driver.Puzzle().CanPause());
+  EXPECT_EQ(Turns(), "20");
+}
+
+// It gives hammers for free, as the tutorial of the power-ups does, and notes what it is told.
+struct GenerousTutorial final : ITutorialService {
+  void TriggerTutorial(const BaseTutorialInData& data) override {
+    isRunning = true;
+    calls.push_back(dynamic_cast<const DedoduvaTutorialInData*>(&data) ? "board" : "init");
+  }
+  bool HasCurrentTutorial() const override { return isRunning; }
+  void AbortCurrentTutorial() override { calls.push_back("abort"); }
+  void SetHiddenCurrentTutorial(bool hidden) override { calls.push_back(hidden ? "hide" : "show"); }
+  void ExecuteDedoduvaTick() override { ticks++; }
+  const BaseTutorialOutData* CurrentOutData() const override { return isRunning ? &gift : nullptr; }
+
+  SandBoxPowerUpData gift;
+  bool isRunning = false;
+  std::vector<std::string> calls;
+  int ticks = 0;
+};
+
+TEST_F(LevelScreen, ATutorialHearsOfTheAttemptAndGivesPowerUpsForFree) {
+  const auto tutorial = std::make_shared<GenerousTutorial>();
+  tutorial->gift.sandBoxPowerUps = {PowerUpType::Hammer};
+  game.Get<Container>()->BindValue<ITutorialService>(tutorial);
+  Own(PowerUpType::Hammer, 0);
+  driver.Play(OneMoveLevel(30));
+  Select("Hammer");
+  driver.TapSquare({4, 7});
+  game.Run(2);
+  EXPECT_EQ(GetAmount(driver.Context().MessagesCollector().values, PowerUpType::Hammer), 1);
+  EXPECT_FALSE(game.player.Sees("Hammer/ObjectEmpty"));
+  EXPECT_TRUE(game.app.services.analytics.Events("powerup").empty());
+  EXPECT_EQ(tutorial->ticks, driver.Tick() - 1);
+
+  driver.Puzzle().PauseGame();
+  driver.Puzzle().ResumeGame();
+  driver.Puzzle().Dispose();
+  driver.Puzzle().Dispose();
+  EXPECT_THAT(tutorial->calls, ElementsAre("init", "board", "hide", "show", "abort"));
+}
+
+TEST_F(LevelScreen, TheMenuMutesAndBringsHelp) {
+  auto* sounds = game.Get<ISoundService>();
+  sounds->SetNormalizedSfxVolume(0.8f);
+  sounds->SetNormalizedMusicVolume(0);
+  driver.Play(OneMoveLevel());
+  game.player.Tap("MenuButton");
+  game.player.Tap("MusicButton");
+  EXPECT_FLOAT_EQ(sounds->GetNormalizedMusicVolume(), 0.5f);
+  game.player.Tap("SfxButton");
+  EXPECT_EQ(sounds->GetNormalizedSfxVolume(), 0);
+  game.player.Tap("SfxButton");
+  EXPECT_FLOAT_EQ(sounds->GetNormalizedSfxVolume(), 0.8f);
+
+  game.player.PressBack();
+  game.Run(0.3);
+  EXPECT_FALSE(game.player.Sees("Options"));
+  EXPECT_TRUE(driver.Puzzle().CanPause()) << "the key has only closed the menu";
+  game.player.Tap("MenuButton");
+  driver.TapSquare({7, 7});
+  game.Run(0.3);
+  EXPECT_FALSE(game.player.Sees("Options"));
+
+  game.player.Tap("MenuButton");
+  game.player.Tap("HelpButton");
+  game.RunUntil([&] { return !game.app.pages.empty(); });
+}
+
+TEST(BoardFit, FillsTheScreenWithWholePixels) {
+  for (const Vec2 size : {Vec2{1080, 1920}, Vec2{864, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}, Vec2{720, 1280}}) {
+    SCOPED_TRACE(std::to_string(size.x) + " x " + std::to_string(size.y));
+    Game game({.screen = size});
+    LevelDriver driver(game);
+    LevelConfig level = StripedLevel();
+    for (int y = 0; y < 8; y++) level.board[{0, y}] = {SquareObjectKind::Wall};
+    for (int x = 0; x < 8; x++) level.board[{x, 7}] = std::nullopt;
+    for (int x = 0; x < 8; x++) level.squares[{x, 7}] = {};
+    driver.Prepare(level);
+    driver.Open();
+
+    // Columns 1 to 7 are there, and rows 0 to 6.
+    const DedoduvaSceneRoot& root = *driver.Puzzle().sceneRoot;
+    const Vec2 low = root.GetScreenPosition({0.5f, -0.5f}), high = root.GetScreenPosition({7.5f, 6.5f});
+    const Rect place = game.Get<DedoduvaUISceneController>()->sceneRoot->GetBoardViewPortRect();
+    EXPECT_NEAR((low.x + high.x) / 2, size.x / 2, 0.01f);
+    EXPECT_NEAR((low.y + high.y) / 2, place.Centre().y * size.y, 0.01f);
+    EXPECT_GT((high.x - low.x) / 7 * 8, size.x * 0.65f);
+    EXPECT_GT(low.x, 0);
+    for (const float edge : {low.x, low.y, high.x, high.y}) EXPECT_NEAR(edge, std::round(edge), 0.01f);
+  }
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo
