@@ -14,6 +14,7 @@ void PopupToastMissionGoalsSceneRoot::Fields(FieldVisitor& f) {
   f("hideClip", hideClip);
   f("popupHeaderPanel", popupHeaderPanel);
   f("popupHeaderText", popupHeaderText);
+  f("difficultyRow", difficultyRow);
   f("difficultyPanel", difficultyPanel);
   f("difficultyText", difficultyText);
   f("difficultyBackgroundPaper", difficultyBackgroundPaper);
@@ -40,7 +41,7 @@ void PopupToastMissionGoalsSceneController::ShowLevelType(MapLevelType levelType
   root.popupHeaderPanel->SetSprite(variation.header);
   root.popupHeaderText->SetLook(variation.headerTextMaterial);
   root.difficultyBackgroundPaper->SetSprite(variation.background);
-  root.difficultyPanel->Owner().SetActive(static_cast<bool>(variation.label));
+  root.difficultyRow->SetActive(static_cast<bool>(variation.label));
   root.difficultyPanel->SetSprite(variation.label);
   root.difficultyText->SetLook(variation.headerTextMaterial);
   root.difficultyText->SetText(

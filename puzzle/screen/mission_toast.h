@@ -15,6 +15,7 @@ class PopupToastMissionGoalsSceneRoot final : public PopupSceneRoot {
   // The toast leaves as soon as the first clip is over, so that one includes the time to read.
   Platform::Asset<Platform::Clip> showClip, hideClip;
   Platform::Handle<Platform::Image> popupHeaderPanel, difficultyPanel, difficultyBackgroundPaper;
+  Platform::Handle<Object> difficultyRow;  // The paper is shorter without it.
   Platform::Handle<Platform::Text> popupHeaderText, difficultyText;
   Platform::Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
   Platform::Handle<GoalsPanelView> goalsPanelView;

@@ -93,6 +93,16 @@ TEST_F(LevelScreen, ExtraTurnsCountWhenTheyArrive) {
   EXPECT_EQ(Turns(), "18") << "it follows the engine again";
 }
 
+TEST_F(LevelScreen, ATurnsBoosterCountsWhenItHasFlownToTheCounter) {
+  driver.Play(OneMoveLevel());
+  const Task<> flight = game.Get<DedoduvaUISceneController>()->ShowTurnBoosterAnimation(20, 17, {});
+  game.Run(1);
+  EXPECT_EQ(Turns(), "17");
+  game.Await(flight, 1);
+  EXPECT_EQ(Turns(), "20");
+  game.player.WaitToSee(Words("+3"));
+}
+
 TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
   // The level begins with 17 turns. The first blaster and the move take two; the second blaster fires after them.
   const struct {
