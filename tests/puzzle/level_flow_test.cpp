@@ -168,9 +168,13 @@ TEST_F(LevelFlow, AReplayGoesOnAfterALossThatWasBoughtOff) {
   const auto recording = std::make_shared<Dedoduva::DedoduvaRecording>();
   recording->level = std::make_shared<LevelConfig>(OneMoveLevel(30));
   recording->turns = 1;
-  recording->events = {{10, {.inputType = InputEventType::Swap, .position = {2, 1}, .direction = Direction::S}},
-                       {400, {.inputType = InputEventType::AddTurns, .value = 5}}};
-  game.Get<Container>()->Create<CreateAndBindDedoduvaSessionCommand>()->Init(driver.FirstLevel(), recording).Execute();
+  recording->events = {
+      {10, {.inputType = InputEventType::Swap, .position = {2, 1}, .direction = Direction::S}},
+      {400, {.inputType = InputEventType::AddTurns, .value = 5}}};
+  game.Get<Container>()
+      ->Create<CreateAndBindDedoduvaSessionCommand>()
+      ->Init(driver.FirstLevel(), recording)
+      .Execute();
   driver.Open();
   game.RunUntil([&] { return driver.Tick() > 410; }, 15);
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 5);
@@ -212,8 +216,9 @@ TEST_F(LevelFlow, AnErrorOnAnotherThreadSavesTheRecordingOnTheMainOne) {
 }
 
 TEST(LivesTest, TheFirstTurnCostsALifeAndAWinGivesItBack) {
-  Game game({}, Game::Until::LoadingScreen,
-            [](Headless& app) { app.services.remoteConfig.SetOnServer({{"LivesSystem", "B"}}); });
+  Game game({}, Game::Until::LoadingScreen, [](Headless& app) {
+    app.services.remoteConfig.SetOnServer({{"LivesSystem", "B"}});
+  });
   LevelDriver driver(game);
   auto* lives = game.Get<RestedBonusStateService>();
   driver.Play(OneMoveLevel());

@@ -28,16 +28,20 @@ class LevelScreen : public testing::Test {
   std::vector<std::string> Goals() {
     std::vector<std::string> amounts;
     for (const GoalView* goal : game.app.Find("DedoduvaUI/GoalPanel")->AllBelow<GoalView>())
-      if (goal->Owner().IsActive()) amounts.push_back(goal->checkMark->IsEnabled() ? "met" : goal->label->GetText());
+      if (goal->Owner().IsActive())
+        amounts.push_back(goal->checkMark->IsEnabled() ? "met" : goal->label->GetText());
     return amounts;
   }
   // "won", or the number of a star of the meter, with "failed" before it if it is.
   std::string Star(const std::string& name) {
     const std::string path = "StarMeter/Stars/" + name;
     if (Part<Image>(path + "/Checkmark").IsEnabled()) return "won";
-    return (Part<Image>(path + "/FailedImage").IsEnabled() ? "failed " : "") + Part<Text>(path + "/AmountLabel").GetText();
+    return (Part<Image>(path + "/FailedImage").IsEnabled() ? "failed " : "") +
+           Part<Text>(path + "/AmountLabel").GetText();
   }
-  bool IsDark(const std::string& button) { return Part<Image>("BottomBar/PowerUps/" + button).GetColour() != Colour(); }
+  bool IsDark(const std::string& button) {
+    return Part<Image>("BottomBar/PowerUps/" + button).GetColour() != Colour();
+  }
 
   int Owned(PowerUpType type) { return game.Get<ResourcesStateService>()->GetAmount(type); }
   void Own(PowerUpType type, int amount) {
@@ -104,7 +108,8 @@ TEST_F(LevelScreen, ATurnsBoosterCountsWhenItHasFlownToTheCounter) {
 }
 
 TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
-  // The level begins with 17 turns. The first blaster and the move take two; the second blaster fires after them.
+  // The level begins with 17 turns. The first blaster and the move take two; the second blaster fires after
+  // them.
   const struct {
     int turns, blasters;
     const char *turnsStar, *blasterStar;
@@ -251,7 +256,8 @@ TEST_F(LevelScreen, TheMenuMutesAndBringsHelp) {
 }
 
 TEST(BoardFit, FillsTheScreenWithWholePixels) {
-  for (const Vec2 size : {Vec2{1080, 1920}, Vec2{864, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}, Vec2{720, 1280}}) {
+  for (const Vec2 size :
+       {Vec2{1080, 1920}, Vec2{864, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}, Vec2{720, 1280}}) {
     SCOPED_TRACE(std::to_string(size.x) + " x " + std::to_string(size.y));
     Game game({.screen = size});
     LevelDriver driver(game);

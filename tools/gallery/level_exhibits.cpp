@@ -15,7 +15,8 @@ using Dedoduva::LevelConfig;
 
 LevelConfig FourGoals() {
   LevelConfig level = OneMoveLevel();
-  level.goals.insert(level.goals.end(), {{GoalType::Cunning, 120}, {GoalType::Mental, 12}, {GoalType::AnyBlaster, 8}});
+  level.goals.insert(level.goals.end(),
+                     {{GoalType::Cunning, 120}, {GoalType::Mental, 12}, {GoalType::AnyBlaster, 8}});
   level.starsConfig = {.blasterAmount = 12, .turns = 5};
   return level;
 }
