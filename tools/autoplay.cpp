@@ -1,9 +1,9 @@
 // Plays levels by following the shown hint, to see how hard they are, and prints a JSON line for each:
 //
 //   build/release/autoplay content/levels/l_0009.json --attempts 1000
-//   {"Level":"l_0009","Attempts":1000,"Won":903,"OutOfSpace":0,"MeanTurnsLeft":7.4,
-//    "StarsConfig":{"BlasterAmount":12,"Turns":8},"BlastersStars":470,"TurnsStars":441,
-//    "Moves":15210,"Ticks":2401200,"Seconds":4.61}
+//   {"Level":"l_0009","Attempts":1000,"Won":905,"OutOfSpace":0,"MeanTurnsLeft":10.1,
+//    "StarsConfig":{"BlasterAmount":14,"Turns":11},"BlastersStars":497,"TurnsStars":439,
+//    "Moves":15892,"Ticks":3024526,"Seconds":2.3}
 //
 // "OutOfSpace" counts the attempts that were lost because no move was left. "StarsConfig" holds the
 // thresholds that come nearest to half of the wins; the two numbers after it count the wins that reach the
