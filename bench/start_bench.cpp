@@ -2,7 +2,9 @@
 
 #include "app/life/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"
+#include "map/screen/map_ui_scene_controller.h"
 #include "platform/headless/headless.h"
+#include "start/bootstrap.h"
 #include "start/game_components.h"
 #include "ui/popups/popup_message_scene_controller.h"
 
@@ -13,30 +15,33 @@ using namespace Platform;
 
 static Container& Services() { return Run::Current().Get<Container>(); }
 
-static void PlayFirstLevel(Headless& app) {
-  app.RunUntil([&] { return app.Find("Dedoduva") != nullptr; });
+static void AwaitTheMap(Headless& app) {
+  app.RunUntil([&] {
+    const auto* mapUi = HasGameStarted() ? Services().TryGet<MapUiSceneController>() : nullptr;
+    return mapUi && mapUi->IsAtRest();
+  });
 }
 
-static void FromNothingToTheFirstLevel(benchmark::State& state) {
+static void FromNothingToTheMap(benchmark::State& state) {
   RegisterGameComponents();
   for (auto _ : state) {
     Headless app;
     app.application.Start();
-    PlayFirstLevel(app);
+    AwaitTheMap(app);
     state.counters["frames"] = static_cast<double>(Run::Current().FrameNumber());
   }
 }
-BENCHMARK(FromNothingToTheFirstLevel)->Unit(benchmark::kMillisecond);
+BENCHMARK(FromNothingToTheMap)->Unit(benchmark::kMillisecond);
 
 static void Restart(benchmark::State& state) {
   RegisterGameComponents();
   Headless app;
   app.application.Start();
-  PlayFirstLevel(app);
+  AwaitTheMap(app);
   for (auto _ : state) {
     Services().Create<ReloadApplicationCommand>()->Execute();
     app.Step();
-    PlayFirstLevel(app);
+    AwaitTheMap(app);
     state.counters["frames"] = static_cast<double>(Run::Current().FrameNumber());
   }
 }
@@ -46,7 +51,7 @@ static void OpenAPopupAgain(benchmark::State& state) {
   RegisterGameComponents();
   Headless app;
   app.application.Start();
-  PlayFirstLevel(app);
+  AwaitTheMap(app);
   auto* scenes = Services().Get<SceneControllerService>();
   const auto open = [&] {
     const auto load = scenes->LoadAsync<PopupMessageSceneController>();

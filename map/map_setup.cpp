@@ -7,6 +7,12 @@
 #include "map/key_sights/key_sight_controller.h"
 #include "map/key_sights/popup_key_sight_scene_controller.h"
 #include "map/key_sights/zoom_in_ui_controller.h"
+#include "map/screen/map_requirements_panel.h"
+#include "map/screen/map_ui_scene_controller.h"
+#include "map/screen/navigation_button_view.h"
+#include "map/strip/level_list_controller.h"
+#include "map/strip/location_buttons.h"
+#include "map/strip/map_level_button.h"
 #include "platform/inject/injector.h"
 #include "platform/scene/component.h"
 
@@ -32,6 +38,19 @@ void RegisterMapComponents() {
   Platform::RegisterComponent<PopupKeySightSceneRoot>();
   Platform::RegisterComponent<ChallengeLevelButtonView>();
   Platform::RegisterComponent<ZoomInUIView>();
+
+  Platform::RegisterComponent<LevelListView>();
+  Platform::RegisterComponent<MapLevelButtonView>();
+  Platform::RegisterComponent<StarView>();
+  Platform::RegisterComponent<SwitchLocationButtonView>();
+  Platform::RegisterComponent<SwitchLocationRequirementsView>();
+  Platform::RegisterComponent<EndOfContentButtonView>();
+
+  Platform::RegisterComponent<MapUiSceneRoot>();
+  Platform::RegisterComponent<MapUiView>();
+  Platform::RegisterComponent<NavigationButtonView>();
+  Platform::RegisterComponent<MapTimerView>();
+  Platform::RegisterComponent<MapRequirementsPanel>();
 }
 
 }  // namespace Vexo::Pimlo

@@ -2,22 +2,19 @@
 
 #include "app/scene/scene_controller_service.h"
 #include "hud/rewards/reward_animation_scene_controller.h"
-#include "puzzle/flow/level_commands.h"
-#include "state/maps/map_state_service.h"
+#include "map/flow/load_map_command.h"
+#include "state/player/reward.h"
 
 namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-Task<> Navigator::LoadMap(TransitionScreenType) {
-  // PENDING(map): LoadMapCommandAsync for the current location, skipping nothing. Until then its next level
-  // opens.
-  auto* maps = container->Get<MapStateService>();
-  if (maps->IsCurrentLastLevelWon() && maps->GetNextMapId()) maps->SwitchMaps(*maps->GetNextMapId());
-  const std::vector<MapLevel*>& levels = maps->CurrentMapLevels();
-  const auto next = std::ranges::find_if_not(levels, &MapLevel::IsWon);
-  MapLevel& level = next == levels.end() ? *levels.back() : **next;
-  co_await container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(level).Execute();
+Task<> Navigator::LoadMap(TransitionScreenType transition) {
+  return container->Create<LoadMapCommandAsync>()->Init({.transition = transition}).Execute();
+}
+
+Task<> Navigator::TravelTo(std::string mapId, bool debug) {
+  return container->Create<LoadMapCommandAsync>()->Init({.mapId = mapId, .debug = debug}).Execute();
 }
 
 Task<> Navigator::RevealRewards(std::vector<Reward> rewards) {

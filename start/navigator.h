@@ -11,6 +11,7 @@ class Navigator final : public INavigator {
   void Inject(Platform::Injector& i) { i(container); }
 
   Platform::Task<> LoadMap(TransitionScreenType transition) override;
+  Platform::Task<> TravelTo(std::string mapId, bool debug) override;
   Platform::Task<> RevealRewards(std::vector<Reward> rewards) override;
   Platform::Task<> OpenShop(ShopSource source) override;
   Platform::Task<> OpenStaminaPopup() override;

@@ -4,6 +4,8 @@
 
 #include "app/core/game_settings.h"
 #include "app/text/loca_keys.h"
+#include "app/text/localization_service.h"
+#include "platform/base/log.h"
 
 namespace Vexo::Pimlo {
 
@@ -35,6 +37,16 @@ void LocalizedImage::SetLanguage(std::string_view locale) {
 void LocalizedText::Fields(FieldVisitor& f) {
   f("key", key);
   f("richText", richText);
+}
+
+void LocalizeTexts(const Object& root, const LocalizationService& localizationService) {
+  for (const LocalizedText* each : root.AllBelow<LocalizedText>()) {
+    Text* label = each->richText ? each->richText.Get() : each->Owner().Get<Text>();
+    if (label && !each->key.empty())
+      label->SetText(localizationService.GetText(each->key));
+    else
+      LogWarning("Please clean up the array with null elements. 'LocalizeTexts' in " + each->Owner().Path());
+  }
 }
 
 std::string_view DedoduvaLocaHelper::GetKey(Dedoduva::LocaWorkaround loca) {

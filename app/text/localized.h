@@ -10,6 +10,7 @@
 namespace Vexo::Pimlo {
 
 class GameSettings;
+class LocalizationService;
 
 // Shows the picture of the player's language, for lettering that was drawn.
 class LocalizedImage final : public Platform::Component {
@@ -43,6 +44,9 @@ class LocalizedText final : public Platform::Component {
   std::string key;
   Platform::Handle<Platform::Text> richText;
 };
+
+// Fills every LocalizedText on the object and below it. One without `richText` fills its own object's label.
+void LocalizeTexts(const Platform::Object& root, const LocalizationService& localizationService);
 
 namespace DedoduvaLocaHelper {
 // The text of a toast that the puzzle engine asks for.

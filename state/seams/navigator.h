@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "platform/async/task.h"
@@ -21,6 +22,8 @@ class INavigator {
 
   // Loads the current location, and ends when the player has arrived there.
   virtual Platform::Task<> LoadMap(TransitionScreenType transition) = 0;
+  // The same for another location: one that is unlocked, or the next. With `debug` it may lie further ahead.
+  virtual Platform::Task<> TravelTo(std::string mapId, bool debug = false) = 0;
   // Shows rewards that are claimed already, and ends when the player has seen them.
   virtual Platform::Task<> RevealRewards(std::vector<Reward> rewards) = 0;
   // Ends when the shop is shown, or when the player has been told why it can't be.

@@ -129,7 +129,7 @@ TEST(Restart, LeavesNothingBehind) {
     game.Run(2);
   };
   restart();
-  EXPECT_TRUE(game.app.device.phone.screen.staysAwake) << "in a level";
+  EXPECT_FALSE(game.app.device.phone.screen.staysAwake) << "on the map";
   const Holdings before = game.app.Count();
   const std::size_t handlers = game.Get<LifeCycleService>()->HandlerCount();
   for (int i = 0; i < 9; i++) restart();

@@ -17,8 +17,9 @@ static void WinLevel(Player& player) {
 
 TEST(Journey, FromTheFirstStart) {
   Game game({}, Game::Until::FirstScreen);
+  game.player.Tap("LevelI/Body/Button");
   ASSERT_NO_FATAL_FAILURE(WinLevel(game.player));
-  ASSERT_NO_FATAL_FAILURE(WinLevel(game.player));
+  game.player.WaitToSee("LevelII/Body/Button/Unlocked/FirstStar");
 }
 
 }  // namespace Vexo::Pimlo

@@ -89,9 +89,7 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "InitStateDependentServicesCommandAsync\n"
             "StartSessionCommand\n"
             "TrackingSessionCommand\n"
-            "LoadPlayDedoduvaPopupCommandAsync\n"
-            "CreateAndBindDedoduvaSessionCommand\n"
-            "LoadDedoduvaCommandAsync\n");
+            "LoadMapCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());
 }
@@ -118,7 +116,7 @@ TEST_F(StartupTest, AnErrorOnTheWayOffersToBeginAnew) {
   app->Tap("ReleaseError/Panel/Buttons/Restart");
   app->RunUntil([this] { return CountOf("Executing command: BindDependenciesCommand") == 2; });
   app->Run(1);
-  EXPECT_NE(app->Find("Dedoduva"), nullptr);
+  EXPECT_NE(app->Find("MapUi"), nullptr);
   EXPECT_EQ(app->Find("ReleaseError"), nullptr);
 }
 

@@ -39,6 +39,7 @@ class WildPlayer {
   // Swaps any two neighbours until that costs a turn.
   bool CanPlay() {
     for (int i = 0; i < 300; i++) {
+      LeaveTheMap();
       const int before = Turns();
       Swipe();
       app.Run(0.5);
@@ -93,9 +94,22 @@ class WildPlayer {
 
   void Turn(Vec2 size) { app.device.phone.screen.Resize(size, {0, 0, size.x, size.y}); }
 
+  // Closes what lies over the map, and taps the button nearest to the first level.
+  void LeaveTheMap() {
+    const Object* map = app.Find("MapUi");
+    if (!map || !map->IsActive()) return;
+    const Object* first = map->Find("SafeZone/LevelList/Buttons/LevelI");
+    if (!first || !first->IsActive()) {
+      app.device.phone.keys.Press(Key::Escape);
+      app.Step();
+      return app.device.phone.keys.EndFrame();
+    }
+    app.Tap(Vec2{std::max(first->WorldPosition().x, 80.f), first->WorldPosition().y});
+  }
+
   void Swipe() {
     const Object* level = app.Find("Dedoduva");
-    if (!level) return;
+    if (!level || !level->IsActive()) return;
     const auto& root = *level->Get<DedoduvaSceneRoot>();
     const Vec2 from{static_cast<float>(chance.Next(8)), static_cast<float>(chance.Next(8))};
     const Vec2 to = from + (Happens(0.5f) ? Vec2{1, 0} : Vec2{0, 1});

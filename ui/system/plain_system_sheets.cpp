@@ -20,8 +20,7 @@ static constexpr float slideSeconds = 0.25f;
 
 SystemSheet& PlainSystemSheets::Make(const std::string& address) {
   Object& sheet = Copy(*content->Get<Template>(address));
-  for (const LocalizedText* label : sheet.AllBelow<LocalizedText>())
-    label->Owner().Get<Text>()->SetText(localizationService->GetText(label->key));
+  LocalizeTexts(sheet, *localizationService);
   return *sheet.Get<SystemSheet>();
 }
 

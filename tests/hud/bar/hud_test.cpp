@@ -32,6 +32,7 @@ struct Surroundings final : IInjectionContext, IHudScreen, INavigator {
   Task<> OpenShop(ShopSource source) override { return Note("shop from " + NameOf(source)); }
   Task<> OpenStaminaPopup() override { return Note("stamina"); }
   Task<> LoadMap(TransitionScreenType) override { return Note("map"); }
+  Task<> TravelTo(std::string mapId, bool) override { return Note(mapId); }
   Task<> RevealRewards(std::vector<Reward>) override { return Note("rewards"); }
   Task<> OpenDebugMenu() override { return Note("debug"); }
   Task<> Note(std::string screen) {

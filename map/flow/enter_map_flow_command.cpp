@@ -1,0 +1,91 @@
+#include "map/flow/enter_map_flow_command.h"
+
+#include "app/tracking/map_flow_timer.h"
+#include "hud/bar/hud_scene_controller.h"
+#include "map/screen/map_scene_controller.h"
+#include "map/screen/map_ui_scene_controller.h"
+#include "map/screen/navigation_button_view.h"
+#include "state/admin/admin_commands_service.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/map_state_service.h"
+#include "state/saving/game_state_service.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// These tutorials point at the bottom bar, which a popup or a key sight may still keep hidden.
+static Task<> TriggerTutorialAtRest(MapUiSceneController* mapUi, ITutorialService* tutorialService,
+                                    int globalLevelNumber) {
+  while (!mapUi->IsAtRest()) co_await NextFrame();
+  const MapUiElementsController& bar = mapUi->NavigationBar();
+  EnterMapFlowTutorialInData arrived;
+  arrived.globalLevelNumber = globalLevelNumber;
+  arrived.craftingButton = bar.GetNavigationButtonView(NavigationBarButtonType::Crafting).button;
+  arrived.shopButton = bar.GetNavigationButtonView(NavigationBarButtonType::Shop).button;
+  tutorialService->TriggerTutorial(arrived);
+}
+
+void EnterMapFlowCommandAsync::Inject(Injector& i) {
+  i(container, map, mapUi, hud, mapFlowTimer, mapStateService, gameStateService, adminCommandsService,
+    customerSupportService, tutorialService);
+}
+
+Task<bool> EnterMapFlowCommandAsync::ExecuteInternal() {
+  const CancelToken visit = mapUi->lifetime.Token();
+  mapFlowTimer->BeginArrival();
+  const OnLeave timed([this] { mapFlowTimer->EndArrival(); });
+  co_await ProcessSession();
+
+  mapFlowTimer->CheckSeconds("Admin Commands");
+  bool needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
+  if (needsRestart) co_return true;
+  co_await DeliverPurchasesOrStartPush();
+  // The gate is open between the steps. What is left waits for the next arrival, if the player has gone on.
+  if (visit.IsCancelled()) co_return false;
+  needsRestart = co_await Synchronize();
+  if (needsRestart) co_return true;
+  if (!skipPopups && !visit.IsCancelled()) co_await ShowUpdateNoteAndOffer();
+  if (visit.IsCancelled()) co_return false;
+
+  customerSupportService->RequestUnreadMessageCount();
+  mapUi->lifetime.Run(
+      TriggerTutorialAtRest(mapUi, tutorialService, mapStateService->CurrentGlobalLevelNumber()));
+  co_return false;
+}
+
+Task<> EnterMapFlowCommandAsync::ProcessSession() {
+  const std::shared_ptr<DedoduvaSession> session = GetCurrentDedoduvaSession(*container);
+  container->Unbind<DedoduvaSession>();
+  hasSession = session != nullptr;
+  // After a level the counter of stars is behind on purpose, until they have flown in.
+  hud->TryPlayShowGroupAnimation(map->HudGroupType(), !hasSession);
+  mapFlowTimer->CheckSeconds("Process Session");
+  return mapUi->EnterMapFlow(session);
+}
+
+Task<> EnterMapFlowCommandAsync::DeliverPurchasesOrStartPush() {
+  mapFlowTimer->CheckSeconds("pending purch?");
+  // PENDING(shop): with pending purchases await HandlePendingPurchases, call
+  // mapFlowTimer->ResetSeconds("Mapflow: Reset seconds for pending purchases"), and return.
+  // PENDING(account): unless hasSession, in a release build from PushNotificationsMinLevel on,
+  // PushNotificationService's TryInit.
+  co_return;
+}
+
+Task<bool> EnterMapFlowCommandAsync::Synchronize() {
+  mapFlowTimer->CheckSeconds("Game State");
+  if (skipSync) co_return false;
+  const bool needsRestart = co_await gameStateService->SynchronizeGameStates();
+  if (mapFlowTimer->didShowSyncPopup) mapFlowTimer->ResetSeconds("Mapflow: Seconds reset for sync popup");
+  co_return needsRestart;
+}
+
+Task<> EnterMapFlowCommandAsync::ShowUpdateNoteAndOffer() {
+  mapFlowTimer->CheckSeconds("Update or offer");
+  // PENDING(map-popups): unless hasSession, await CheckUpdateNoteCommand.
+  // PENDING(shop): await ReachLevelOfferCommand.
+  co_return;
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "platform/scene/handle.h"
+#include "state/seams/tutorial_service.h"
+
+namespace Vexo::Pimlo {
+
+class ClickButton;
+class HudSceneController;
+class IAdminCommandsService;
+class ICustomerSupportService;
+class IGameStateService;
+class MapFlowTimer;
+class MapSceneController;
+class MapStateService;
+class MapUiSceneController;
+
+// What happens once the map is to be seen: first the interface shows what the last level has brought, then
+// all who have news for the player take their turns. The result is true when the application must restart.
+class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  EnterMapFlowCommandAsync& Init(bool newSkipSync, bool newSkipPopups) {
+    skipSync = newSkipSync;
+    skipPopups = newSkipPopups;
+    return *this;
+  }
+
+ private:
+  Platform::Task<bool> ExecuteInternal() override;
+  Platform::Task<> ProcessSession();
+  Platform::Task<> DeliverPurchasesOrStartPush();
+  Platform::Task<bool> Synchronize();
+  Platform::Task<> ShowUpdateNoteAndOffer();
+
+  Platform::Container* container = nullptr;
+  MapSceneController* map = nullptr;
+  MapUiSceneController* mapUi = nullptr;
+  HudSceneController* hud = nullptr;
+  MapFlowTimer* mapFlowTimer = nullptr;
+  MapStateService* mapStateService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  IAdminCommandsService* adminCommandsService = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+
+  bool skipSync = false, skipPopups = false;
+  bool hasSession = false;  // The player comes from a level.
+};
+
+// An arrival is over, and the map's interface is shown.
+struct EnterMapFlowTutorialInData final : BaseTutorialInData {
+  int globalLevelNumber = 0;
+  Platform::Handle<ClickButton> craftingButton, shopButton;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+
+#include "app/core/command.h"
+#include "ui/transitions/transition_screen_controller.h"
+
+namespace Vexo::Pimlo {
+
+class CollectibleService;
+class GameContextService;
+class HudSceneController;
+class IAdminCommandsService;
+class IConfigService;
+class IEventSystemService;
+class ISegmentationService;
+class ISoundService;
+class KeySightControllerProvider;
+class MapCameraSceneController;
+class MapSceneController;
+class MapStateService;
+class MapUiSceneController;
+class SceneControllerService;
+
+struct LoadMapOptions {
+  std::string mapId;  // Empty stands for the current location.
+  TransitionScreenType transition = TransitionScreenType::IrisFade;
+  bool debug = false;       // All locations up to a locked one are completed, to get there.
+  bool skipSync = false;    // The saved game is not compared with the cloud's.
+  bool skipPopups = false;  // No narration, update note or offer waits for the player.
+};
+
+// The one way onto the map: at the start, after a level, and from one location to another. It ends when the
+// player has arrived. It restarts the application instead when a new configuration or another saved game has
+// come.
+class LoadMapCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override;
+  LoadMapCommandAsync& Init(LoadMapOptions newOptions);
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  Platform::Task<bool> HasNewConfiguration();
+  // False when the location's content cannot be had, and the player would rather stay.
+  Platform::Task<bool> PrepareContent();
+  void SwitchMaps();
+  // False when another screen was opened in the map's place meanwhile.
+  Platform::Task<bool> ShowMap();
+  Platform::Task<bool> LoadScenes();
+  Platform::Task<> LoadCollectibles();
+
+  Platform::Container* container = nullptr;
+  Platform::Content* content = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  GameContextService* gameContextService = nullptr;
+  ISoundService* soundService = nullptr;
+  IConfigService* configService = nullptr;
+  ISegmentationService* segmentationService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  CollectibleService* collectibleService = nullptr;
+  IAdminCommandsService* adminCommandsService = nullptr;
+  LoadMapOptions options;
+};
+
+// Sets up the loaded scenes of the map. A player who comes from a challenge finds the camera at its key
+// sight.
+class InitializeMapCommand final : public Command {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, map, mapUi, mapCamera, hud, keySights); }
+
+ private:
+  void ExecuteInternal() override;
+
+  Platform::Container* container = nullptr;
+  MapSceneController* map = nullptr;
+  MapUiSceneController* mapUi = nullptr;
+  MapCameraSceneController* mapCamera = nullptr;
+  HudSceneController* hud = nullptr;
+  KeySightControllerProvider* keySights = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

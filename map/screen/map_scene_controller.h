@@ -1,0 +1,29 @@
+#pragma once
+
+#include "map/diorama/map_scene_root.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class KeySightControllerProvider;
+class LocalizationService;
+class MapUiSceneController;
+
+// The map of one location. Its own scene is the diorama, and it brings the camera, the interface and the
+// heads-up display with it. LoadMapCommandAsync is the only way to open it.
+class MapSceneController final : public ContextSceneController<MapSceneRoot>, public IHudScreen {
+ public:
+  void Inject(Platform::Injector& i) override { i(keySightControllerProvider, mapUi, localizationService); }
+  std::vector<SceneControllerType> GetSubSceneControllerTypes() const override;
+
+  // Shows the diorama, with its key sights as the player has left them.
+  void Init();
+  Pimlo::HudGroupType HudGroupType() const override;
+
+ private:
+  KeySightControllerProvider* keySightControllerProvider = nullptr;
+  MapUiSceneController* mapUi = nullptr;
+  LocalizationService* localizationService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

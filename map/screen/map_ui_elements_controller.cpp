@@ -1,0 +1,139 @@
+#include "map/screen/map_ui_elements_controller.h"
+
+#include "app/scene/scene_controller_service.h"
+#include "app/sound/sound_keys.h"
+#include "map/screen/navigation_button_view.h"
+#include "platform/motion/moves.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/map_state_service.h"
+#include "state/maps/unlocking_service.h"
+#include "state/seams/navigator.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+namespace {
+
+struct FeatureInfo {
+  NavigationBarButtonType button;
+  std::string_view featureKey;
+  NotificationType badge;
+};
+
+// Features that open on the same level are shown in this order.
+constexpr FeatureInfo features[] = {
+    {NavigationBarButtonType::MapSelection, FeatureConst::MapOverview, NotificationType::MapOverview},
+    {NavigationBarButtonType::Crafting, FeatureConst::Crafting, NotificationType::Crafting},
+    {NavigationBarButtonType::Shop, FeatureConst::Shop, NotificationType::Shop},
+    {NavigationBarButtonType::Pursuits, FeatureConst::Pursuits, NotificationType::Pursuits},
+    {NavigationBarButtonType::SequentialAd, FeatureConst::SequenceAd, NotificationType::SequenceAd},
+};
+
+}  // namespace
+
+void MapUiElementsController::Inject(Injector& i) {
+  i(container, mapStateService, unlockingService, sceneControllerService, notificationService, soundService,
+    navigator);
+}
+
+void MapUiElementsController::Init(MapUiView& mapUiView) {
+  view = &mapUiView;
+  const auto session = GetCurrentDedoduvaSession(*container);
+  shownLevelNumber = session && session->IsNewLevel() ? session->level->globalLevelNumber
+                                                      : mapStateService->LatestGlobalLevelNumber();
+  for (const FeatureInfo& feature : features) {
+    NavigationButtonView& button = GetNavigationButtonView(feature.button);
+    button.SetLock(!LooksUnlocked(feature.featureKey));
+    button.notificationDisplay->Hide();
+    if (!unlockingService->IsFeatureUnlocked(feature.featureKey)) continue;
+    button.button->clicked.Add(lifetime, [this, &feature] { lifetime.Run(ClickedButton(feature.button)); });
+    const NotificationService::Display badge = button.notificationDisplay.Get();
+    notificationService->Register(feature.badge, badge);
+    lifetime.OnEnd([this, &feature, badge] { notificationService->Deregister(feature.badge, badge); });
+  }
+  PlayAnimation(false).Complete();
+}
+
+NavigationButtonView& MapUiElementsController::GetNavigationButtonView(NavigationBarButtonType type) const {
+  const Handle<NavigationButtonView>* button = view->buttons.Find(type);
+  if (!button) throw NotFound(view->Owner().Path() + " has no button for " + NameOf(type));
+  return **button;
+}
+
+bool MapUiElementsController::LooksUnlocked(std::string_view featureKey) const {
+  return unlockingService->IsFeatureUnlockedAt(featureKey, shownLevelNumber);
+}
+
+Tween MapUiElementsController::ShowUI(bool isActive) {
+  return LooksUnlocked(FeatureConst::NavigationButtonsId) ? PlayAnimation(isActive) : Tween();
+}
+
+Tween MapUiElementsController::PlayAnimation(bool isActive) {
+  if (isActive) InitTimers();
+  return view->PlayShow(isActive, isActive ? 0.3f : 0.2f);
+}
+
+void MapUiElementsController::InitTimers() {
+  // PENDING(shop): the expiry and the product id of the available offer with a state that expires first.
+  view->offerTimer->Init({});
+  // PENDING(ads): the recharge time of "ad.sequential", while its ticket is unlocked.
+  view->sequentialAdTimer->Init({});
+}
+
+Tween MapUiElementsController::PlayFeatureUnlockAnimation() {
+  const int before = std::exchange(shownLevelNumber, mapStateService->LatestGlobalLevelNumber());
+  const auto opens = [&](std::string_view featureKey) {
+    return LooksUnlocked(featureKey) && !unlockingService->IsFeatureUnlockedAt(featureKey, before);
+  };
+  if (!LooksUnlocked(FeatureConst::NavigationButtonsId)) return {};
+
+  std::vector<Tween> parts;
+  if (opens(FeatureConst::NavigationButtonsId)) parts.push_back(PlayAnimation(true));
+  for (const FeatureInfo& feature : features)
+    if (opens(feature.featureKey))
+      parts.push_back(GetNavigationButtonView(feature.button).PlayUnlockAnimation());
+  if (parts.empty()) return {};
+
+  soundService->Play(UiSoundKeys::UIBottomBarTransition);
+  const Tween animation = Sequence().On(lifetime);
+  for (const Tween& part : parts) animation.Append(part);
+  return animation;
+}
+
+Task<> MapUiElementsController::ClickedButton(NavigationBarButtonType type) {
+  switch (type) {
+    case NavigationBarButtonType::Shop:
+      co_await navigator->OpenShop(ShopSource::Map);
+      break;
+    case NavigationBarButtonType::MapSelection:
+      // PENDING(map-popups): load PopupMapOverviewSceneController and show it.
+      break;
+    case NavigationBarButtonType::Crafting:
+      // PENDING(map-popups): load PopupCraftingSceneController and show it.
+      break;
+    case NavigationBarButtonType::Pursuits:
+      // PENDING(map-popups): load PopupPursuitsSceneController and show it.
+      break;
+    case NavigationBarButtonType::SequentialAd:
+      // PENDING(ads): load PopupSequentialAdSceneController and show it.
+      break;
+  }
+}
+
+void MapUiView::Fields(FieldVisitor& f) {
+  f("buttons", buttons);
+  f("offerTimer", offerTimer);
+  f("sequentialAdTimer", sequentialAdTimer);
+  f("bottomBarTransform", bottomBarTransform);
+}
+
+Tween MapUiView::PlayShow(bool isActive, float duration) const {
+  const Tween animation =
+      Sequence().Append(isActive ? SlideYTo(bottomBarTransform, bottomBarHeight, duration).Ease(Ease::OutBack)
+                                 : SlideYTo(bottomBarTransform, 2 * bottomBarHeight, duration));
+  for (const auto& [type, button] : buttons) animation.Join(button->PlayShow(isActive, duration));
+  return animation;
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,139 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/scene/scene_controller.h"
+#include "app/support/customer_support_service.h"
+#include "map/key_sights/key_sight_controller.h"
+#include "map/screen/map_ui_elements_controller.h"
+#include "platform/base/event.h"
+
+namespace Vexo::Platform {
+class Group;
+}
+
+namespace Vexo::Pimlo {
+
+class ClickButton;
+class FloatingUiRootView;
+class GameContextService;
+class GameStateInfoService;
+class HudSceneController;
+class ITutorialService;
+class LevelListController;
+class LevelListView;
+class MapInputReceiver;
+class MapRequirementsPanel;
+class MapScheduleBridge;
+class NotificationDisplay;
+class ZoomInUIController;
+class ZoomInUIView;
+struct DedoduvaSession;
+
+class MapUiSceneRoot final : public UIScreenSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<MapInputReceiver> inputReceiver;  // lies behind all else, for taps on the diorama
+  Platform::Handle<FloatingUiRootView> floatingUiRootView;
+  Platform::Handle<Platform::Object> mapSafeZoneRoot;  // is inactive while the interface is hidden
+  Platform::Handle<LevelListView> levelListView;
+  Platform::Handle<MapUiView> mapUiView;
+  Platform::Handle<ClickButton> settingsButton;
+  Platform::Handle<NotificationDisplay> supportNotificationDisplay;
+  std::vector<Platform::Handle<Platform::Object>> hideableElements;  // shrink away with the interface
+  Platform::Handle<ZoomInUIView> zoomInUIView;
+  Platform::Handle<Platform::Group> popupBackground;  // darkens a key sight behind a popup
+  Platform::Handle<MapRequirementsPanel> mapRequirements;
+};
+
+enum class MapUiState { MapUI, ZoomIn };
+
+// All that lies over the diorama. In the state `MapUI` that is "the interface": the level strip, the bottom
+// bar, the settings button and the buttons that float over the key sights. In `ZoomIn` it is the view of one
+// key sight. Either one makes way while a popup is open.
+class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
+                                   public IKeySightHost,
+                                   public IFirstPopupOnStackListener,
+                                   public IStackRemovedListener,
+                                   public IBackButtonHandler,
+                                   public ICustomerSupportNotificationListener {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // For each visit of the map, after the key sights and the heads-up display. The parts that it makes last
+  // until the scene is closed. The interface stays hidden until `EnterMapFlow`.
+  void Init(MapUiState initialState);
+  // Shows the interface, and what the session has brought. The session is null when the player does not come
+  // from a level. Touches wait while something moves.
+  Platform::Task<> EnterMapFlow(std::shared_ptr<DedoduvaSession> session);
+
+  MapUiState CurrentState() const { return mapState; }
+  // The interface is shown, and nothing keeps the player from touching it.
+  bool IsAtRest() const;
+  // True from the moment the player has chosen to unlock a key sight until its rewards are shown.
+  bool IsUnlockingKeySight() const { return isUnlockingKeySight; }
+  LevelListController& LevelList() const { return *levelList; }
+  MapUiElementsController& NavigationBar() const { return *navigationBar; }
+
+  void ZoomIn(KeySightController& keySight) override;
+  void ZoomOutAndHide();
+
+  Platform::Event<MapUiState /* previous */, MapUiState /* new */> stateChanged;
+
+ private:
+  template <class Part>
+  void Make(std::shared_ptr<Part>& part);
+  void AddListeners();
+  void ChangeState(MapUiState newState);
+  Platform::Tween ShowUi(bool isActive);
+  void ShowHud();
+
+  Platform::Task<> ArriveFromMapLevel(std::shared_ptr<DedoduvaSession> session);
+  void ArriveFromChallenge(const DedoduvaSession& session);
+  void TriggerLevelListTutorial();
+
+  void ShowZoomInUI(KeySightController& keySight, const DedoduvaSession* session);
+  Platform::Task<> ZoomOut();
+  void BeginUnlock(KeySightController& keySight) override;
+  void EndUnlock() override;
+  Platform::Task<> ShowNoteRequirementsOverlay(int mapKeys, int keys);
+
+  void OnTap(Platform::Vec2 screenPosition);
+  bool OnBackButtonPressed() override;
+  void OnFirstPopupOnStack() override;
+  void OnRemovedFromStack(IPopupSceneController* stackTop, IPopupSceneController& removedPopup) override;
+  void FadePopupBackground(bool isVisible);
+  void OnCustomerSupportNotification(int count) override;
+
+  Platform::Container* container = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  PopupStackService* popupStackService = nullptr;
+  IBackButtonService* backButtonService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  GameContextService* gameContextService = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  LocalizationService* localizationService = nullptr;
+  GameStateInfoService* gameStateInfoService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+  MapFlowTimer* mapFlowTimer = nullptr;
+  KeySightControllerProvider* keySights = nullptr;
+  MapCameraSceneController* mapCamera = nullptr;
+  HudSceneController* hud = nullptr;
+
+  // These are null while the scene is closed.
+  std::shared_ptr<LevelListController> levelList;
+  std::shared_ptr<FloatingUiController> floatingUi;
+  std::shared_ptr<MapUiElementsController> navigationBar;
+  std::shared_ptr<ZoomInUIController> zoomInUi;
+  std::shared_ptr<MapScheduleBridge> scheduleBridge;
+
+  MapUiState mapState = MapUiState::MapUI;
+  bool isUiShown = false;
+  bool isInZoomOutAnimation = false, isUnlockingKeySight = false;
+  Platform::Tween showUiSequence, popupBackgroundFade;
+};
+
+}  // namespace Vexo::Pimlo

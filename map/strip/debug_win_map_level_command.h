@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "state/commands/cheats.h"
+#include "state/seams/navigator.h"
+#include "ui/transitions/transition_screen_controller.h"
+
+namespace Vexo::Pimlo {
+
+// Wins all levels of the current location before the given one, and shows the map anew.
+class DebugWinMapLevelCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, navigator); }
+  DebugWinMapLevelCommand& Init(int levelNumber) {
+    localLevelNumber = levelNumber;
+    return *this;
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override {
+    container->Create<ProgressCheats>()->DebugSetCurrentLevel(localLevelNumber);
+    return navigator->LoadMap(TransitionScreenType::IrisFade);
+  }
+
+  Platform::Container* container = nullptr;
+  INavigator* navigator = nullptr;
+  int localLevelNumber = 0;
+};
+
+}  // namespace Vexo::Pimlo

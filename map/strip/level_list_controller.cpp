@@ -1,0 +1,254 @@
+#include "map/strip/level_list_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/config/album_config_service.h"
+#include "app/scene/event_system_service.h"
+#include "app/sound/sound_keys.h"
+#include "hud/bar/hud_displays.h"
+#include "hud/bar/hud_scene_controller.h"
+#include "map/strip/location_buttons.h"
+#include "map/strip/map_level_button.h"
+#include "platform/canvas/canvas.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/map_state_service.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+// Lengths are units of the canvas, and speeds are such units for a second.
+static constexpr float ButtonWidth = 100, ElementWidth = 200;
+static constexpr float MinSpeedThreshold = 100;  // A slower swipe snaps at once.
+static constexpr float MaxSpeedThreshold = 300;  // A faster one coasts until it has slowed down to this.
+static constexpr float EndSwipeDuration = 0.5f;  // of the settling, for each element that is left to go
+static constexpr float MovementThreshold = 0.1f, focusDistance = 10;
+static constexpr float SnapDuration = 0.5f;
+static constexpr float rippleSeconds = 0.04f;  // Buttons come and go one after the other, from the middle.
+
+void LevelListView::Fields(FieldVisitor& f) {
+  f("scrollRect", scrollRect);
+  f("canvasGroup", canvasGroup);
+  f("mapLevelButtonTemplate", mapLevelButtonTemplate);
+  f("switchLocationButtonTemplate", switchLocationButtonTemplate);
+  f("endOfContentButtonTemplate", endOfContentButtonTemplate);
+}
+
+void LevelListController::Inject(Injector& i) {
+  i(container, lifeCycleService, mapStateService, albumConfigService, tutorialService, eventSystemService,
+    soundService, hud);
+}
+
+void LevelListController::Init(LevelListView& listView) {
+  view = &listView;
+  content = view->scrollRect->Content();
+  session = GetCurrentDedoduvaSession(*container);
+  CreateButtons();
+
+  Rectangle strip = content->GetRectangle();
+  strip.sizeDelta.x = (Count() - 1) * ElementWidth;
+  strip.anchoredPosition.x = -focusedButtonIndex * ElementWidth;
+  content->SetRectangle(strip);
+  currentCenterButtonIndex = focusedButtonIndex;
+  buttons[focusedButtonIndex]->SetFocused(true);
+  UpdatePositions();
+
+  if (BadgeHudController* stars = hud->GetBadgeHudController(); stars && playedButton)
+    stars->ShowAmount(mapStateService->GlobalStarAmount() - session->ProgressDelta());
+  view->canvasGroup->SetBlocksTouches(true);
+  BlockScrolling(typeid(ITutorialService), tutorialService->HasCurrentTutorial());
+  AddListeners();
+}
+
+template <class Controller>
+Controller& LevelListController::AddButton() {
+  const auto button = container->Create<Controller>();
+  buttons.push_back(button);
+  return *button;
+}
+
+void LevelListController::CreateButtons() {
+  const auto newSwitch = [this] {
+    return Copy(*view->switchLocationButtonTemplate, content.Get()).Get<SwitchLocationButtonView>();
+  };
+  // There is no way back to the introduction.
+  const MapConfig* previous = albumConfigService->GetPreviousMapConfig(mapStateService->CurrentMapConfig());
+  if (previous && !previous->isIntro) AddButton<SwitchLocationButtonController>().InitPrevious(*newSwitch());
+
+  focusedButtonIndex = Count();
+  const int furthest = mapStateService->CurrentMapStateController().LastPlayedLevelNumber();
+  for (MapLevel* level : mapStateService->CurrentMapLevels()) {
+    auto& button = AddButton<MapLevelButtonController>();
+    button.Init(*Copy(*view->mapLevelButtonTemplate, content.Get()).Get<MapLevelButtonView>(), *level,
+                session.get());
+    if (!playedButton && level->localLevelNumber <= furthest) focusedButtonIndex = Count() - 1;
+    if (!session || session->level != level) continue;
+    playedButton = &button;
+    focusedButtonIndex = Count() - 1;
+  }
+
+  if (mapStateService->IsCurrentLastAvailableMap() || !mapStateService->GetNextMapId()) {
+    AddButton<EndOfContentButtonController>().Init(
+        *Copy(*view->endOfContentButtonTemplate, content.Get()).Get<EndOfContentButtonView>(), session.get());
+    return;
+  }
+  auto& next = AddButton<SwitchLocationButtonController>();
+  next.InitNext(*newSwitch(), session.get());
+  next.keysMissing.Add([this](int keys, int required) { keysMissing.Raise(keys, required); });
+}
+
+void LevelListController::AddListeners() {
+  lifeCycleService->Register(lifetime, *this);
+  tutorialService->tutorialStarted.Add(lifetime, [this] { BlockScrolling(typeid(ITutorialService), true); });
+  tutorialService->tutorialEnded.Add(lifetime, [this] { BlockScrolling(typeid(ITutorialService), false); });
+  view->scrollRect->beginDrag.Add(lifetime, [this] { OnBeginDrag(); });
+  view->scrollRect->endDrag.Add(lifetime, [this] { OnEndDrag(); });
+  for (int i = 0; i < Count(); i++)
+    buttons[i]->View().button->clicked.Add(lifetime, [this, i] { OnClick(i); });
+}
+
+float LevelListController::Place() const { return -content->AnchoredPosition().x / ElementWidth; }
+
+int LevelListController::ClosestIndex() const { return FindClosestButton(Place(), Count()); }
+
+float LevelListController::NormalizedPosition() const { return Place() / std::max(Count() - 1, 1); }
+
+LevelListButtonController& LevelListController::GetFocusedButton() const {
+  return *buttons[focusedButtonIndex == none ? ClosestIndex() : focusedButtonIndex];
+}
+
+void LevelListController::BlockScrolling(std::type_index claimant, bool block) {
+  scrollListDisabledFlag.Set(block, claimant);
+  view->scrollRect->SetEnabled(!scrollListDisabledFlag.IsTrue());
+  // A disabled scroll view neither reports the end of a drag nor brings a stretched end back.
+  if (block && (std::exchange(inDrag, false) || !settling.IsOver())) SnapToClosest();
+}
+
+void LevelListController::SetVisible(bool isVisible) {
+  if (std::exchange(isListVisible, isVisible) == isVisible) return;
+  view->canvasGroup->SetBlocksTouches(isVisible);
+  for (int i = 0; i < Count(); i++)
+    buttons[i]->SetVisible(isVisible, isVisible ? std::min(std::abs(i - Place()), 4.f) * rippleSeconds : 0);
+}
+
+void LevelListController::OnUpdate(float) {
+  UpdatePositions();
+  const int closest = ClosestIndex();
+  if (std::exchange(currentCenterButtonIndex, closest) != closest)
+    soundService->Play(UiSoundKeys::LevelListButtonScroll);
+  // A mouse wheel moves the strip without a drag.
+  const bool isLeftAlone = !inDrag && !currentLevelSnap.Active() && settling.IsOver();
+  if (isLeftAlone && std::abs(Place() - closest) * ElementWidth > focusDistance) SnapToClosest();
+}
+
+// A button that has grown pushes all others away from itself.
+void LevelListController::UpdatePositions() {
+  const float screenWidth = Run::Current().Get<Canvases>().ScreenSize().x;
+  float before = 0, after = 0;
+  for (const auto& button : buttons) after += button->View().Growth();
+  for (int i = 0; i < Count(); i++) {
+    LevelListButtonView& button = buttons[i]->View();
+    after -= button.Growth();
+    button.UpdatePosition((i - (Count() - 1) / 2.f) * ElementWidth + (before - after) * ButtonWidth,
+                          screenWidth);
+    before += button.Growth();
+  }
+}
+
+void LevelListController::OnClick(int index) {
+  if (inDrag) return;
+  SnapTo(index);
+  if (buttons[index]->IsFocused()) return Act(index);
+  PlayFocus(index).OnComplete([this, index] { Act(index); });
+}
+
+// Another flow may have begun while the button grew.
+void LevelListController::Act(int index) {
+  if (isListVisible && eventSystemService->IsEnabled()) buttons[index]->ExecuteButtonAction();
+}
+
+void LevelListController::OnBeginDrag() {
+  inDrag = true;
+  CancelListMovement();
+  PlayFocus(none);
+}
+
+void LevelListController::OnEndDrag() {
+  inDrag = false;
+  if (std::abs(view->scrollRect->Velocity().x) < MinSpeedThreshold && !IsRubberBanding())
+    SnapToClosest();
+  else
+    lifetime.Run(settling = Settle());
+}
+
+void LevelListController::CancelListMovement() {
+  currentLevelSnap.Kill();
+  settling.Drop();
+}
+
+Tween LevelListController::SnapTo(int index) {
+  CancelListMovement();
+  view->scrollRect->Stop();
+  return currentLevelSnap =
+             SlideXTo(content, -index * ElementWidth, SnapDuration).Ease(Ease::OutCirc).On(lifetime);
+}
+
+void LevelListController::SnapToClosest() {
+  SnapTo(ClosestIndex());
+  PlayFocus(ClosestIndex());
+}
+
+Task<> LevelListController::Settle() {
+  ScrollView& scroll = *view->scrollRect;
+  while (std::abs(scroll.Velocity().x) > MaxSpeedThreshold || IsRubberBanding()) co_await NextFrame();
+
+  float velocity = scroll.Velocity().x;
+  const int index = FindClosestButtonInDirection(Place(), velocity, Count());
+  const float target = -index * ElementWidth;
+  scroll.Stop();
+  for (Vec2 at = content->AnchoredPosition(); std::abs(target - at.x) > MovementThreshold;) {
+    const float distance = std::abs(target - at.x);
+    at.x = SmoothDamp(at.x, target, velocity, distance / ElementWidth * EndSwipeDuration, MaxSpeedThreshold,
+                      Run::Current().Delta());
+    content->SetAnchoredPosition(at);
+    if (distance < focusDistance) PlayFocus(index);
+    co_await NextFrame();
+  }
+  PlayFocus(index);
+}
+
+bool LevelListController::IsRubberBanding() const {
+  const float stretch = std::max(-Place(), Place() - (Count() - 1)) * ElementWidth;
+  return stretch > 1;
+}
+
+Tween LevelListController::PlayFocus(int index) {
+  if (index == focusedButtonIndex) return focusSequence;
+  if (focusedButtonIndex != none) buttons[focusedButtonIndex]->PlayFocusAnimation(false);
+  focusedButtonIndex = index;
+  return focusSequence = index == none ? Tween() : buttons[index]->PlayFocusAnimation(true);
+}
+
+Task<bool> LevelListController::EnterMapFlow() {
+  if (!playedButton || !session->outcome || session->outcome->type != Dedoduva::OutcomeType::Win)
+    co_return false;
+  const int next = focusedButtonIndex + 1;
+  {
+    const OnLeave blocked = eventSystemService->BlockInput();
+    co_await playedButton->PlayStarProgressAnimation(session->outcome->metaProgression);
+    if (!session->WasJustUnlocked()) co_return false;
+    co_await SnapTo(next);
+    co_await PlayFocus(next);
+    co_await buttons[next]->PlayButtonUnlockAnimation();
+  }
+  const bool hasTold = co_await buttons[next]->CompleteUnlock();
+  if (dynamic_cast<SwitchLocationButtonController*>(buttons[next].get())) {
+    NextDioramaTutorialInData reached;
+    reached.target = &buttons[next]->View().button->Owner();
+    tutorialService->TriggerTutorial(reached);
+  }
+  co_return hasTold;
+}
+
+}  // namespace Vexo::Pimlo

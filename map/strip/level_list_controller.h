@@ -1,0 +1,127 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/core/type_claim_boolean.h"
+#include "app/life/life_cycle_service.h"
+#include "platform/canvas/scroll_view.h"
+#include "platform/motion/tween.h"
+#include "platform/scene/template.h"
+#include "state/seams/tutorial_service.h"
+
+namespace Vexo::Pimlo {
+
+class AlbumConfigService;
+class HudSceneController;
+class IEventSystemService;
+class ISoundService;
+class LevelListButtonController;
+class LevelListView;
+class MapLevelButtonController;
+class MapStateService;
+struct DedoduvaSession;
+
+// The strip of round buttons at the bottom of the map: one for each level of the current location, and one
+// at either end that leads out of it. It always comes to rest with a button in the middle. That one has the
+// focus: it is larger, and only it acts when it is tapped.
+//
+// The controller serves one visit of the map. Its buttons go when it is destroyed.
+class LevelListController final : public IUpdateHandler {
+ public:
+  void Inject(Platform::Injector& i);
+
+  // Opens on the level of the bound session, or else on the furthest one. What that session has won is held
+  // back for `EnterMapFlow`, also on the counter of stars.
+  void Init(LevelListView& listView);
+
+  // 0 with the first button in the middle, 1 with the last, and beyond these while an end is stretched.
+  float NormalizedPosition() const;
+  // The button in the middle, or the one on its way there.
+  LevelListButtonController& GetFocusedButton() const;
+
+  // The strip can be dragged only while no type claims it blocked.
+  void BlockScrolling(std::type_index claimant, bool block);
+  void SetVisible(bool isVisible);
+
+  // Shows what the session has won, and opens the next button. Touches wait while something moves. The answer
+  // is true when the player has been told something, in a popup or an overlay.
+  Platform::Task<bool> EnterMapFlow();
+
+  // The last level is won, but the road needs more keys. The arguments are those held and those required.
+  Platform::Event<int, int> keysMissing;
+
+ private:
+  static constexpr int none = -1;
+
+  void CreateButtons();
+  template <class Controller>
+  Controller& AddButton();
+  void AddListeners();
+  int Count() const { return static_cast<int>(buttons.size()); }
+  // See strip_rules.h.
+  float Place() const;
+  int ClosestIndex() const;
+
+  void OnUpdate(float deltaTime) override;
+  void UpdatePositions();
+  void OnClick(int index);
+  void Act(int index);
+  void OnBeginDrag();
+  void OnEndDrag();
+
+  void CancelListMovement();
+  Platform::Tween SnapTo(int index);
+  void SnapToClosest();
+  Platform::Task<> Settle();
+  bool IsRubberBanding() const;
+  // The tween is that of the button which gains the focus, also when it was on its way already.
+  Platform::Tween PlayFocus(int index);
+
+  Platform::Container* container = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  AlbumConfigService* albumConfigService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  ISoundService* soundService = nullptr;
+  HudSceneController* hud = nullptr;
+
+  Platform::Handle<LevelListView> view;
+  Platform::Handle<Platform::Object> content;
+  std::shared_ptr<DedoduvaSession> session;
+  std::vector<std::shared_ptr<LevelListButtonController>> buttons;  // from left to right
+  MapLevelButtonController* playedButton = nullptr;                 // of the session's level, or null
+
+  int focusedButtonIndex = none;  // No button has the focus during a swipe.
+  int currentCenterButtonIndex = none;
+  bool inDrag = false, isListVisible = true;
+  TypeClaimBoolean scrollListDisabledFlag;
+  Platform::Tween focusSequence, currentLevelSnap;
+  Platform::Task<> settling;
+  Platform::Lifetime lifetime;
+};
+
+// The scroll view's content stretches with it, and has its pivot at the left.
+class LevelListView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::ScrollView> scrollRect;
+  Platform::Handle<Platform::Group> canvasGroup;
+  Platform::Asset<Platform::Template> mapLevelButtonTemplate, switchLocationButtonTemplate,
+      endOfContentButtonTemplate;
+};
+
+// The player has arrived on the map, and the strip stands on the latest level.
+struct LevelListButtonInData final : BaseTutorialInData {
+  int globalLevelNumber = 0;
+  Platform::Handle<Platform::Object> target;  // has the button
+};
+
+// The last level of a location is won, and the strip has moved on to the button for the next one.
+struct NextDioramaTutorialInData final : BaseTutorialInData {
+  Platform::Handle<Platform::Object> target;  // has the button
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <string>
+
+#include "map/strip/level_list_button.h"
+#include "map/strip/strip_rules.h"
+
+// The buttons at the ends of the level strip, which lead out of the location.
+namespace Vexo::Pimlo {
+
+class INavigator;
+class MapStateService;
+class SceneControllerService;
+struct DedoduvaSession;
+
+// The keys that the player has and needs: "2/3".
+class SwitchLocationRequirementsView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void UpdateAmount(int amount, int required);
+
+ private:
+  Platform::Handle<Platform::Text> amountLabel;
+  Platform::Asset<Platform::TextLook> meetRequirement, notMeetRequirement;
+};
+
+// The template is `map/switch_location_button`.
+class SwitchLocationButtonView final : public LevelListButtonView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Object> unlockedImage;  // an arrow that points to the right
+  Platform::Handle<SwitchLocationRequirementsView> requirements;
+};
+
+// Leads back to the previous location, which is always open, or on to the next one.
+class SwitchLocationButtonController final : public LevelListButtonController {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  void InitPrevious(SwitchLocationButtonView& buttonView);
+  // `session` is that of the level just played, or null.
+  void InitNext(SwitchLocationButtonView& buttonView, const DedoduvaSession* session);
+
+  void ExecuteButtonAction() override;
+  Platform::Tween PlayButtonUnlockAnimation() override;
+  Platform::Task<bool> CompleteUnlock() override;
+
+  // Only keys are missing, and the player should be told. The arguments are those held and those required.
+  Platform::Event<int, int> keysMissing;
+
+ private:
+  void Init(SwitchLocationButtonView& buttonView, std::string mapId, std::string_view labelKey);
+  Platform::Tween ShowFocusDetails(bool focused) override;
+  bool TryShowRequirementOverlay();
+  void SwitchLocation(bool debug);
+
+  MapStateService* mapStateService = nullptr;
+  INavigator* navigator = nullptr;
+
+  Platform::Handle<SwitchLocationButtonView> view;
+  std::string switchToMapId;
+  RoadAhead road;
+  bool needsUnlockAnimation = false;  // The road has just opened, and the button still looks locked.
+};
+
+// The template is `map/end_of_content_button`.
+class EndOfContentButtonView final : public LevelListButtonView {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Object> comingSoonPanel;
+};
+
+// Stands after the last level there is, and promises more.
+class EndOfContentButtonController final : public LevelListButtonController {
+ public:
+  void Inject(Platform::Injector& i) override;
+  // `session` is that of the level just played, or null.
+  void Init(EndOfContentButtonView& buttonView, const DedoduvaSession* session);
+
+  void ExecuteButtonAction() override;
+  Platform::Task<bool> CompleteUnlock() override;
+
+ private:
+  Platform::Tween ShowFocusDetails(bool focused) override;
+  Platform::Task<> ShowPopup();
+
+  MapStateService* mapStateService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+
+  Platform::Handle<EndOfContentButtonView> view;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,146 @@
+#include "app/config/album_config_service.h"
+#include "map/screen/map_ui_scene_controller.h"
+#include "map/screen/navigation_button_view.h"
+#include "state/commands/cheats.h"
+#include "state/commands/unlock_key_sight_command.h"
+#include "state/maps/map_state_service.h"
+#include "state/seams/navigator.h"
+#include "tools/gallery/exhibit.h"
+#include "ui/transitions/transition_screen_controller.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+
+constexpr const char* zandrel = "001_vnq_zandrel";
+
+MapStateService& Maps(Visit& visit) { return *visit.Get<MapStateService>(); }
+
+// The session stays bound, so the next arrival shows this win.
+void Win(Visit& visit, int localLevelNumber, int stars) {
+  MapLevel& level = *Maps(visit).CurrentMapLevels().at(localLevelNumber);
+  visit.Get<Container>()->Create<CheatWinDedoduvaCommand>()->Init(level, stars).Execute();
+}
+
+// Wins the first levels of a location with three, two and one star in turn. A negative count leaves so many.
+void Progress(Visit& visit, const std::string& mapId, int levels) {
+  visit.Get<Container>()->Create<ProgressCheats>()->DebugSwitchMaps(mapId);
+  if (levels < 0) levels += static_cast<int>(Maps(visit).CurrentMapLevels().size());
+  for (int i = 0; i < levels; i++) Win(visit, i, 3 - i % 3);
+  visit.Get<Container>()->Unbind<DedoduvaSession>();
+}
+
+void UnlockKeySight(Visit& visit, std::size_t index) {
+  const KeySightConfig& keySight = Maps(visit).CurrentMapConfig().keySights.at(index);
+  visit.Get<Container>()->Create<UnlockKeySightCommand>()->Init(keySight).Execute();
+}
+
+// Returns when the cover has gone and the arrival begins.
+void Open(Visit& visit) {
+  visit.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen).Detach();
+  visit.RunUntil([&] { return visit.Get<TransitionScreenController>()->IsClear(); });
+}
+
+void Everyday(Visit& visit) {
+  Progress(visit, zandrel, 7);
+  UnlockKeySight(visit, 0);
+  Open(visit);
+  if (visit.moves) return visit.Look(8, 0.06);
+  const auto& root = *visit.Get<MapUiSceneController>()->sceneRoot;
+  root.mapUiView->offerTimer->Init(visit.app.clock.UtcNow() + Span::Minutes(313), "bundle_starter");
+  root.supportNotificationDisplay->Show(1);
+  visit.Look(1);
+}
+
+void FirstStart(Visit& visit) { visit.Look(1); }
+
+void FirstLevel(Visit& visit) {
+  Progress(visit, zandrel, 0);
+  Open(visit);
+  visit.Look(1);
+}
+
+void Swipe(Visit& visit) {
+  Progress(visit, zandrel, 3);
+  Open(visit);
+  visit.player.Drag("Level4", {-420, 0});
+  if (!visit.moves) return visit.Look(0.2);
+  visit.Look(16, 0.11);
+}
+
+void Stars(Visit& visit) {
+  Progress(visit, zandrel, 1);
+  Win(visit, 1, 3);
+  Open(visit);
+  if (!visit.moves) return visit.Look(1.3);
+  visit.Look(16, 0.13);
+}
+
+// The level after the one that was won opens, and with it two features.
+void NextLevel(Visit& visit) {
+  Progress(visit, zandrel, 1);
+  Win(visit, 1, 1);
+  Open(visit);
+  if (!visit.moves) return visit.Look(2.25);
+  visit.Run(0.7);
+  visit.Look(24, 0.115);
+}
+
+void NextStop(Visit& visit) {
+  Progress(visit, Maps(visit).CurrentMapId(), -1);
+  UnlockKeySight(visit, 0);
+  Win(visit, static_cast<int>(Maps(visit).CurrentMapLevels().size()) - 1, 1);
+  Open(visit);
+  if (!visit.moves) return visit.Look(3.5);
+  visit.Run(0.7);
+  visit.Look(16, 0.115);
+}
+
+void KeysMissing(Visit& visit) {
+  const_cast<MapConfig&>(Maps(visit).CurrentMapConfig()).nextMapRequirements.keys = 3;
+  Progress(visit, Maps(visit).CurrentMapId(), -1);
+  UnlockKeySight(visit, 0);
+  Win(visit, static_cast<int>(Maps(visit).CurrentMapLevels().size()) - 1, 1);
+  Open(visit);
+  visit.Run(1.5);
+  if (visit.moves) return visit.Look(8, 0.1);
+  visit.Look(1.5);
+  visit.player.PressBack();
+  visit.Look(1);
+}
+
+void EndOfContent(Visit& visit) {
+  Progress(visit, visit.Get<AlbumConfigService>()->LastAvailableMapConfig().id, -1);
+  Open(visit);
+  visit.player.Tap("EndOfContent/Body/Button");
+  visit.Look(1);
+}
+
+void ZoomInAndOut(Visit& visit) {
+  Progress(visit, zandrel, 7);
+  UnlockKeySight(visit, 0);
+  Open(visit);
+  visit.player.Tap(visit.Get<KeySightControllerProvider>()->KeySightControllers().front()->Button());
+  if (!visit.moves) return visit.Look(2);
+  visit.Look(8, 0.2);
+  visit.player.PressBack();
+  visit.Look(8, 0.15);
+}
+
+constexpr Game::Until bare = Game::Until::LoadingScreen;
+const Exhibits exhibits{
+    {.name = "map", .open = &Everyday, .moves = true, .from = bare},
+    {.name = "map_first_start", .open = &FirstStart},
+    {.name = "map_first_level", .open = &FirstLevel, .from = bare},
+    {.name = "map_swipe", .open = &Swipe, .moves = true, .from = bare},
+    {.name = "map_stars", .open = &Stars, .moves = true, .from = bare},
+    {.name = "map_next_level", .open = &NextLevel, .moves = true, .from = bare},
+    {.name = "map_next_stop", .open = &NextStop, .moves = true, .from = bare},
+    {.name = "map_keys_missing", .open = &KeysMissing, .moves = true, .from = bare},
+    {.name = "map_end_of_content", .open = &EndOfContent, .from = bare},
+    {.name = "map_zoom", .open = &ZoomInAndOut, .moves = true, .from = bare},
+};
+
+}  // namespace
+}  // namespace Vexo::Pimlo
