@@ -254,7 +254,7 @@ TEST(Levels, IntroduceOneThingAtATime) {
       {3, "boxes"},   {5, "ice"},  {6, "boards"},  {7, "life rings"}, {9, "cans"},
       {10, "chains"}, {11, "oil"}, {15, "jewels"}, {17, "anchors"},   {18, "hourglasses"}};
   // The challenges by the level after which a player with all stars can play them.
-  const std::map<int, std::string> challenges{{7, "l_1001"}, {9, "l_1002"}, {11, "l_1003"}, {14, "l_1004"}};
+  const std::map<int, std::string> challenges{{2, "l_1001"}, {9, "l_1002"}, {11, "l_1003"}, {14, "l_1004"}};
 
   std::set<std::string> known;
   for (int number = 1; number <= introductions.rbegin()->first; number++) {
@@ -264,7 +264,7 @@ TEST(Levels, IntroduceOneThingAtATime) {
     known.merge(FeaturesOf(id));
     ASSERT_EQ(known, expected) << id;
     if (!challenges.contains(number)) continue;
-    for (int medal = 0; medal < (number == 7 ? 3 : 5); medal++) {
+    for (int medal = 0; medal < (challenges.at(number) == "l_1001" ? 3 : 5); medal++) {
       const std::string medalId = fmt::format("{}_{}", challenges.at(number), medal);
       EXPECT_TRUE(std::ranges::includes(known, FeaturesOf(medalId))) << medalId;
     }
