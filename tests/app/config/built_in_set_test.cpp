@@ -33,8 +33,12 @@ TEST(BuiltInSet, NamesOnlyWhatExists) {
     catalogs.push_back(map->id);
     EXPECT_FALSE(map->levels.empty()) << map->id;
     for (const MapLevelConfig& level : map->levels) {
-      if (!level.IsGeneric()) continue;  // PENDING(levels): a challenge has a definition for each medal
-      EXPECT_TRUE(app.content.Exists(level.levelId)) << level.levelId;
+      // A challenge has a file for each medal.
+      const int files = level.IsGeneric() ? 1 : map->isIntro ? 3 : 5;
+      for (int medal = 0; medal < files; medal++) {
+        const std::string id = level.levelId + (level.IsGeneric() ? "" : "_" + std::to_string(medal));
+        EXPECT_TRUE(app.content.Exists(id)) << id;
+      }
     }
   }
   const CatalogTable names = config->GetCatalogsFileNames("Android");
