@@ -67,7 +67,10 @@ Tween HudAnimationController::AnimateStar(Vec2 from, HudController& display, std
   return Sequence()
       .Append(TurnTo(star, 90, view->animationDuration))
       .Join(Fly(star, display, 1, 1.1f, 0))
-      .AppendCall([this, key = std::string(soundKey)] { soundService->Play(key); })
+      .AppendCall([this, &display, key = std::string(soundKey)] {
+        soundService->Play(key);
+        display.Pulse();
+      })
       .On(lifetime);
 }
 

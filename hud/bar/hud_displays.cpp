@@ -44,6 +44,11 @@ void HudController::Jiggle() {
       DoJiggle(view, view->Owner().LocalPosition(), HudJiggleDuration, HudJiggleIntensity, HudJiggleSteps);
 }
 
+void HudController::Pulse() {
+  pulse.Complete();
+  pulse = PunchScale(view->icon, 0.4f, 0.25f, 0, 0);
+}
+
 void HudController::StopJiggle() {
   if (!view || !jiggleSequence.Active()) return;
   jiggleSequence.Kill();

@@ -49,6 +49,8 @@ class HudController {
   void Increment(int step);
   // Tells the player that there isn't enough.
   void Jiggle();
+  // The icon swells for a moment, as something lands in it.
+  void Pulse();
 
   // Where flying icons land, in the world, and what they look like.
   Platform::Vec3 GetAnimationTarget() const;
@@ -65,7 +67,7 @@ class HudController {
   Platform::Handle<HudView> view;
   int cachedValue = 0;         // the number that is shown
   Platform::Vec2 originalPos;  // from the view's anchors, so that it holds on a screen of any size
-  Platform::Tween jiggleSequence;
+  Platform::Tween jiggleSequence, pulse;
 
  protected:
   Platform::Lifetime listeners;

@@ -31,14 +31,17 @@ Tween LevelListButtonController::PlayFocusAnimation(bool focused) {
 Tween LevelListButtonController::ChangeFocus(bool focused) {
   focusAnimation.Kill();
   isFocused = false;
+  UpdateSpotlight();
   baseView->debugButton->Owner().SetActive(false);
-  if (focused) baseView->Owner().SetLastSibling();
   const float scale = focused ? baseView->focusScale : baseView->nonFocusScale;
   return focusAnimation =
              Sequence()
                  .Append(ScaleTo(baseView->button, scale, baseView->focusDuration / 2).Ease(Ease::InOutCirc))
                  .Append(ShowFocusDetails(focused))
-                 .AppendCall([this, focused] { isFocused = focused; })
+                 .AppendCall([this, focused] {
+                   isFocused = focused;
+                   UpdateSpotlight();
+                 })
                  .On(lifetime);
 }
 
@@ -60,6 +63,11 @@ void LevelListButtonController::SetButtonLocked(bool locked) {
   isLocked = locked;
   baseView->locked->SetActive(locked);
   baseView->unlocked->SetActive(!locked);
+  UpdateSpotlight();
+}
+
+void LevelListButtonController::UpdateSpotlight() {
+  baseView->spotlight->SetActive(isNextStep && isFocused && !isLocked);
 }
 
 void LevelListButtonController::Refuse() {
@@ -74,6 +82,7 @@ void LevelListButtonView::Fields(FieldVisitor& f) {
   f("text", text);
   f("locked", locked);
   f("unlocked", unlocked);
+  f("spotlight", spotlight);
   f("buttonUnlockClip", buttonUnlockClip);
   f("refusalClip", refusalClip);
   f("nonFocusScale", nonFocusScale);

@@ -43,9 +43,12 @@ class LevelListButtonController {
   ISoundService* soundService = nullptr;
   LocalizationService* localizationService = nullptr;
   bool isLocked = false;
+  bool isNextStep =
+      false;  // The journey goes on here, so the button stands in the spotlight once it is open.
 
  private:
   Platform::Tween ChangeFocus(bool focused);
+  void UpdateSpotlight();
 
   AppInfo* appInfo = nullptr;
   Platform::Handle<LevelListButtonView> baseView;
@@ -68,7 +71,7 @@ class LevelListButtonView : public Platform::Component {
 
   Platform::Handle<ClickButton> button, debugButton;
   Platform::Handle<Platform::Text> text;
-  Platform::Handle<Platform::Object> locked, unlocked;
+  Platform::Handle<Platform::Object> locked, unlocked, spotlight;
   Platform::Asset<Platform::Clip> buttonUnlockClip, refusalClip;
   float nonFocusScale = 1.5f, focusScale = 2.5f;
   float focusDuration = 0.4f;  // Growing and shrinking each take half of it.

@@ -66,6 +66,7 @@ void SwitchLocationButtonController::InitNext(SwitchLocationButtonView& buttonVi
   view->requirements->UpdateAmount(road.keys, road.requiredKeys);
   needsUnlockAnimation =
       road.IsOpen() && session && session->IsNewMap() && !mapStateService->IsMapUnlocked(switchToMapId);
+  isNextStep = road.isLatestLocation;
   SetButtonLocked(!road.IsOpen() || needsUnlockAnimation);
 }
 

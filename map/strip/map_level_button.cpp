@@ -37,7 +37,7 @@ void MapLevelButtonController::Init(MapLevelButtonView& buttonView, MapLevel& le
   const bool wasPlayed = session && session->level == &level && session->outcome;
   const bool wasWon = wasPlayed && session->outcome->type == Dedoduva::OutcomeType::Win;
   ShowPrizes(wasWon ? session->outcome->metaProgression : level.CreateProgression());
-  view->spotlight->SetActive(mapStateService->IsCurrentLevel(level));
+  isNextStep = mapStateService->IsCurrentLevel(level);
 
   const bool isReached = mapStateService->IsCurrentLevel(level) || mapStateService->IsLevelPassed(level);
   const bool isJustReached = session && session->WasJustUnlocked() &&
@@ -45,9 +45,7 @@ void MapLevelButtonController::Init(MapLevelButtonView& buttonView, MapLevel& le
   SetButtonLocked(!isReached || isJustReached);
 
   const std::string key = fmt::format("{}_{}", mapStateService->CurrentMapId(), level.localLevelNumber + 1);
-  showSpeechBubble =
-      localizationService->HasText(key) &&
-      level.localLevelNumber == mapStateService->CurrentMapStateController().LastPlayedLevelNumber();
+  showSpeechBubble = isNextStep && localizationService->HasText(key);
   if (showSpeechBubble) view->introSpeechBubbleText->SetText(localizationService->GetText(key));
 }
 
@@ -116,7 +114,6 @@ void MapLevelButtonView::Fields(FieldVisitor& f) {
   f("starViews", starViews);
   f("laurels", laurels);
   f("crown", crown);
-  f("spotlight", spotlight);
   f("introSpeechBubble", introSpeechBubble);
   f("introSpeechBubbleText", introSpeechBubbleText);
   f("laurelsUnlockClip", laurelsUnlockClip);

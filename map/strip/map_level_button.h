@@ -66,7 +66,6 @@ class MapLevelButtonView final : public LevelListButtonView {
 
   std::vector<Platform::Handle<StarView>> starViews;  // in the order of StarType
   Platform::Handle<Platform::Object> laurels, crown, introSpeechBubble;
-  Platform::Handle<Platform::Object> spotlight;  // marks the level that is next to be won
   Platform::Handle<Platform::Text> introSpeechBubbleText;
   Platform::Asset<Platform::Clip> laurelsUnlockClip, crownUnlockClip;
   float speechScaleAnimationLength = 0.2f, unlockAnimationEndDelay = 0.35f;

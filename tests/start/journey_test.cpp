@@ -3,23 +3,58 @@
 
 #include <gtest/gtest.h>
 
+#include "app/life/game_context_service.h"
+#include "map/screen/map_ui_scene_controller.h"
+#include "state/maps/map_state_service.h"
 #include "tests/support/game.h"
 
 namespace Vexo::Pimlo {
+namespace {
 
-// Hints alone do not win every attempt.
-static void WinLevel(Player& player) {
-  constexpr int mostAttempts = 5;
-  for (int attempt = 0; attempt < mostAttempts; attempt++)
-    if (player.PlayLevel()) return;
-  FAIL() << "The level was lost " << mostAttempts << " times";
+class Journey : public testing::Test {
+ protected:
+  // Taps whatever only leads on, and follows the hints of a level, until the player is at rest on the map.
+  void GoOnToTheMap() {
+    const Element onwards[] = {"RewardAnimation/ContinueButton", Words("PopupKeySight_Button_Unlock"),
+                               "ZoomInUIView/Root/SafeZone/Close"};
+    game.RunUntil(
+        [&] {
+          for (const Element& each : onwards)
+            if (player.CanTap(each)) player.Tap(each);
+          return !player.TryMove() && game.Get<GameContextService>()->Current() == GameContext::Map &&
+                 game.Get<MapUiSceneController>()->IsAtRest();
+        },
+        900);
+  }
+
+  // Hints alone do not win every attempt; a lost level is played again.
+  void PlayLevelFromMap(const std::string& number) {
+    const int level = Maps().CurrentGlobalLevelNumber();
+    player.Tap("Level" + number + "/Body/Button");
+    game.Run(1);
+    GoOnToTheMap();
+    ASSERT_EQ(Maps().CurrentGlobalLevelNumber(), level + 1);
+  }
+
+  MapStateService& Maps() { return *game.Get<MapStateService>(); }
+
+  Game game{{}, Game::Until::FirstScreen};
+  Player& player = game.player;
+};
+
+TEST_F(Journey, FromTheFirstStart) {
+  GoOnToTheMap();
+  for (const char* number : {"I", "II", "III", "IV", "V", "VI", "VII"})
+    ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap(number));
+  EXPECT_TRUE(Maps().CurrentMapStateController().IsKeySightUnlocked("000_vnq_tutorial_windmill"));
+
+  player.Tap("NextLocation/Body/Button");
+  GoOnToTheMap();
+  ASSERT_EQ(Maps().CurrentMapId(), "001_vnq_zandrel");
+  EXPECT_TRUE(player.Sees(Words("001_vnq_zandrel_1")));
+  ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap("1"));
+  EXPECT_TRUE(player.CanTap("CraftingButton"));
 }
 
-TEST(Journey, FromTheFirstStart) {
-  Game game({}, Game::Until::FirstScreen);
-  game.player.Tap("LevelI/Body/Button");
-  ASSERT_NO_FATAL_FAILURE(WinLevel(game.player));
-  game.player.WaitToSee("LevelII/Body/Button/Unlocked/FirstStar");
-}
-
+}  // namespace
 }  // namespace Vexo::Pimlo
