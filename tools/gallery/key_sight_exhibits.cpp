@@ -1,0 +1,121 @@
+#include <set>
+
+#include "map/diorama/map_camera_scene_controller.h"
+#include "map/diorama/map_scene_root.h"
+#include "map/flow/load_map_command.h"
+#include "map/key_sights/key_sight_controller.h"
+#include "state/commands/cheats.h"
+#include "state/commands/unlock_key_sight_command.h"
+#include "state/levels/dedoduva_session.h"
+#include "state/maps/map_state_service.h"
+#include "tools/gallery/exhibit.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+
+// All locations side by side, without the interface.
+void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
+  visit.Await(visit.Get<TransitionScreenController>()->Hide());
+  visit.Load<MapCameraSceneController>();
+  const std::filesystem::path folder = ContentBesideProgram() / "dioramas";
+  for (const auto& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
+    Object& diorama = Copy(*visit.app.content.Get<Template>(file.stem().string()));
+    for (const Handle<KeySightGameView>& sight : diorama.Get<MapSceneRoot>()->keySights) sight->SetLook(look);
+    visit.Look(0.5);
+    Destroy(diorama);
+  }
+}
+
+// A player in Zandrel, where the first key sights are unlocked and the next one needs so many more stars.
+MapStateService& InZandrel(Visit& visit, std::size_t unlocked, int missingStars) {
+  visit.Get<Container>()->Create<ProgressCheats>()->DebugSwitchMaps("001_vnq_zandrel");
+  MapStateService& maps = *visit.Get<MapStateService>();
+  auto& keySights = const_cast<MapConfig&>(maps.CurrentMapConfig()).keySights;
+  for (std::size_t i = 0; i < unlocked; i++)
+    visit.Get<Container>()->Create<UnlockKeySightCommand>()->Init(keySights[i]).Execute();
+  keySights[unlocked].requiredStars = maps.GlobalStarAmount() + missingStars;
+  return maps;
+}
+
+void Win(Visit& visit, BaseLevel& level, int badges) {
+  visit.Get<Container>()->Create<CheatWinDedoduvaCommand>()->Init(level, badges).Execute();
+}
+
+// Returns when the cover has gone.
+void Arrive(Visit& visit) {
+  visit.Get<Container>()->Create<LoadMapCommandAsync>()->Init({.skipPopups = true}).Execute().Detach();
+  visit.RunUntil([&] { return visit.Get<TransitionScreenController>()->IsClear(); });
+}
+
+KeySightController& Sight(Visit& visit, std::size_t index) {
+  return *visit.Get<KeySightControllerProvider>()->KeySightControllers().at(index);
+}
+
+void Buttons(Visit& visit) {
+  InZandrel(visit, 1, 0);
+  Arrive(visit);
+  if (!visit.moves) return visit.Look(1);
+  visit.Run(1.7);
+  visit.Look(8, 0.11);
+}
+
+void TurningGold(Visit& visit) {
+  Win(visit, *InZandrel(visit, 1, 1).CurrentMapLevels().front(), 1);
+  Arrive(visit);
+  visit.RunUntil([&] { return Sight(visit, 1).Button().Parent()->LocalScale().x < 1; });
+  if (!visit.moves) return visit.Look(0.65);
+  visit.Look(24, 0.075);
+}
+
+void Popup(Visit& visit, int missingStars) {
+  InZandrel(visit, 2, missingStars);
+  Arrive(visit);
+  visit.player.Tap(Sight(visit, 2).Button());
+  if (!visit.moves) return visit.Look(1.5);
+  visit.Look(8, 0.08);
+}
+
+void Unlock(Visit& visit) {
+  InZandrel(visit, 0, 0);
+  Arrive(visit);
+  visit.player.Tap(Sight(visit, 0).Button());
+  visit.player.Tap(Words("PopupKeySight_Button_Unlock"));
+  if (visit.moves) return visit.Look(32, 0.28);
+  visit.Look(2.3);
+  visit.Look(1.2);
+}
+
+// The player comes back with a second medal, and goes on to the neighbour.
+void Challenge(Visit& visit) {
+  ChallengeLevel& challenge = *InZandrel(visit, 2, 5).CurrentChallengeLevels().front();
+  Win(visit, challenge, 1);
+  Win(visit, challenge, 1);
+  Arrive(visit);
+  if (!visit.moves) return visit.Look(2.5);
+  visit.Look(16, 0.1);
+  visit.player.Tap("ArrowRight");
+  visit.Look(8, 0.12);
+}
+
+using Look = KeySightGameView::Look;
+constexpr Game::Until bare = Game::Until::LoadingScreen;
+const Exhibits exhibits{
+    {.name = "dioramas_plain", .open = [](Visit& visit) { ShowDioramas(visit, Look::Plain); }, .from = bare},
+    {.name = "dioramas_painted",
+     .open = [](Visit& visit) { ShowDioramas(visit, Look::Highlighted); },
+     .from = bare},
+    {.name = "key_sight_buttons", .open = &Buttons, .moves = true, .from = bare},
+    {.name = "key_sight_turning_gold", .open = &TurningGold, .moves = true, .from = bare},
+    {.name = "key_sight_needs_stars",
+     .open = [](Visit& visit) { Popup(visit, 17); },
+     .moves = true,
+     .from = bare},
+    {.name = "key_sight_ready", .open = [](Visit& visit) { Popup(visit, 0); }, .from = bare},
+    {.name = "key_sight_unlock", .open = &Unlock, .moves = true, .from = bare},
+    {.name = "key_sight_challenge", .open = &Challenge, .moves = true, .from = bare},
+};
+
+}  // namespace
+}  // namespace Vexo::Pimlo
