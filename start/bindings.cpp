@@ -11,6 +11,8 @@
 #include "app/support/customer_support_service.h"
 #include "debug/debug_setup.h"
 #include "map/map_setup.h"
+#include "shop/ads/ad_service.h"
+#include "shop/ads/rewarded_ads_state_service.h"
 #include "shop/shop_setup.h"
 #include "start/navigator.h"
 #include "state/saving/game_state_service.h"
@@ -49,6 +51,8 @@ void BindDependenciesCommand::ExecuteInternal() {
   disposals.Add(DisposalOf<ICustomerSupportService>(container));
   disposals.Add(DisposalOf<IConnectivityService>(container));
   disposals.Add(DisposalOf<IGameStateService>(container));
+  disposals.Add(DisposalOf<AdService>(container));
+  disposals.Add(DisposalOf<RewardedAdsStateService>(container));
 }
 
 }  // namespace Vexo::Pimlo

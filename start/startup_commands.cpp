@@ -20,6 +20,8 @@
 #include "app/tracking/attribution_service.h"
 #include "platform/canvas/touches.h"
 #include "platform/device/phone.h"
+#include "shop/ads/ad_service.h"
+#include "shop/ads/rewarded_ads_state_service.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
 #include "state/admin/admin_commands_service.h"
@@ -111,7 +113,7 @@ void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
   container->Get<GameStateInfoService>()->Init(gameState.info);
   container->Get<ResourcesStateService>()->Init(gameState.resources);
   container->Get<MapStateService>()->Init(gameState.maps);
-  // PENDING(ads): RewardedAdsStateService.
+  container->Get<RewardedAdsStateService>()->Init(gameState.rewardedAds);
   container->Get<DailyPursuitStateService>()->Init(gameState.dailyPursuits);
   container->Get<CraftingStateService>()->Init(gameState.crafting);
   container->Get<CollectibleStateService>()->Init(gameState.crafting);
@@ -122,7 +124,7 @@ void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
 Task<> InitStateDependentServicesCommandAsync::ExecuteInternal() {
   co_await EndOfFrame();
   // PENDING(account): LocalNotificationService.
-  // PENDING(ads): AdService.
+  container->Get<AdService>()->Init();
   // PENDING(tutorials): await TutorialService's Init.
 }
 

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "platform/base/vector.h"
+#include "platform/scene/component.h"
+
+namespace Vexo::Platform {
+class Container;
+class Text;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class CollectibleController;
+class CollectibleView;
+class RewardBundleService;
+class RewardDisplay;
+
+// Shows what an advertisement pays: the first reward of its bundle, as a card or as a picture with an amount.
+class AdRewardView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void Inject(Platform::Injector& i) override;
+
+  // An empty id and an empty bundle show nothing. A card that is still to be drawn shows a question mark.
+  void Show(std::string_view bundleId);
+  // What is not available is greyed out and has no amount.
+  void SetAvailable(bool isAvailable);
+
+ private:
+  Platform::Handle<RewardDisplay> reward;
+  Platform::Handle<CollectibleView> collectibleReward;
+  Platform::Handle<Platform::Text> collectibleAmount;  // It may be missing.
+  bool hidesCardPicture = false;                       // Every card then shows the question mark.
+  Platform::Colour collectedColor;
+
+  Platform::Container* container = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+  std::shared_ptr<CollectibleController> card;  // It is null unless a card is shown.
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "app/life/life_cycle_service.h"
+#include "platform/services/advertisements.h"
+#include "shop/ads/ad_service.h"
+
+namespace Vexo::Platform {
+class Content;
+}
+
+namespace Vexo::Pimlo {
+
+// Gets the advertisements from the network. The placement "Interstitial" shows interstitials, and all others
+// share the network's one rewarded placement.
+class FyberAdService final : public AdService, public IApplicationQuitHandler {
+ public:
+  void Inject(Platform::Injector& i) {
+    AdService::Inject(i);
+    i(network, content, lifeCycleService);
+  }
+
+  void Init() override;
+  void Dispose() override;
+  void OnApplicationQuit() override { Dispose(); }
+  // Answers `Loaded` or `Fail`. When nothing is ready, the question requests an advertisement.
+  AdState GetState(const std::string& placementId) override;
+
+ private:
+  // The ids that the network has given to this game, from the built-in text "AdNetwork".
+  struct Settings {
+    std::string appId, rewardedPlacement, interstitialPlacement;
+    void Fields(Platform::FieldVisitor& f);
+  };
+
+  bool IsAdLoaded(const std::string& placementId) override;
+  void Show(const std::string& placementId) override;
+  void RequestAd();
+  void OnNotice(Platform::AdNotice notice);
+
+  Platform::Advertisements* network = nullptr;
+  Platform::Content* content = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
+
+  Settings settings;
+  std::string lastShownPlacement, lastRequestedPlacement;
+  int unsuccessfulRequests = 0;  // in a row
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Platform {
+class ScrollView;
+class Text;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class AdRewardView;
+class AdService;
+class LocalizationService;
+class RewardedAdButton;
+class RewardedAdButtonController;
+class RewardedAdsStateService;
+
+// One step of the chain: a card with its reward, at the end of a side road.
+class SequenceAdEntryView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void SetCollected(bool isCollected);
+  Platform::Tween PlayCollection();
+
+  Platform::Handle<AdRewardView> reward;
+  Platform::Handle<Platform::Object> highlight;  // It marks the step that the next advertisement pays.
+
+ private:
+  Platform::Handle<Platform::Image> sideBar;  // Its first child is the same road, travelled.
+  // It takes the reward away and brings the mark. Its first and last moments are the step's two looks.
+  Platform::Asset<Platform::Clip> completedClip;
+};
+
+class PopupSequentialAdSceneRoot final : public FullScreenPopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> titleDisplay;
+  Platform::Handle<RewardedAdButton> rewardedAdButton;
+  Platform::Handle<Platform::ScrollView> scrollRect;
+  std::vector<Platform::Handle<SequenceAdEntryView>> sequenceEntries;  // The chest has none.
+  std::vector<Platform::Handle<Platform::Object>> positions;           // The last one is at the chest.
+  Platform::Handle<Platform::Image> fillBarDisplay;
+  float barTopOffset = 0;  // the share of the road that lies before the first position
+  Platform::Handle<Platform::Object> pimloDisplay, chestOpen, chestClosed;
+  Platform::Asset<Platform::Clip> hopClip, chestClip;  // for the marker and for the open chest
+};
+
+// The chain of advertisements, as a road to a chest. Each one that is watched pays the next step.
+//
+// The road is authored for as many steps as the chain has charges. With another number the chain still pays
+// as configured, but the road shows it only roughly.
+class PopupSequentialAdSceneController final
+    : public FullScreenPopupSceneController<PopupSequentialAdSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  // A chain without charges is reported, and nothing is shown.
+  void Show() override;
+  void Dispose() override;
+
+ private:
+  void AddListeners() override;
+  void BuildView();
+  void ShowEntries(int currentStep);
+  void ShowChest(bool isOpen);
+  void OnAdDone();
+  Platform::Task<> ShowNextChain();
+  Platform::Task<> UpdateParallaxLayers();
+
+  int Steps() const;
+  // The number of steps that are collected.
+  int CurrentStep() const;
+  float BarFill(int step) const;
+  float ScrollPosition(int step) const;
+  Platform::Vec2 MarkerPosition(int step) const;
+
+  Platform::Container* container = nullptr;
+  AdService* adService = nullptr;
+  RewardedAdsStateService* rewardedAdsStateService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  std::shared_ptr<RewardedAdButtonController> adButton;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "shop/ads/rewarded_ad_button.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AdRewardView;
+
+class PopupShopLeaveAdSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> header, description;
+  Platform::Handle<AdRewardView> reward;
+  Platform::Handle<RewardedAdButton> adButton;
+};
+
+// Offers an advertisement to a player who leaves the shop empty-handed. It closes after one attempt. Saying
+// no spends a charge as well, so that the player is not asked at every visit.
+class PopupShopLeaveAdSceneController final : public PopupSceneController<PopupShopLeaveAdSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  // Ends when the popup has closed.
+  Platform::Task<> ShowAdAndAwait();
+
+ private:
+  void Init();
+  void AddListeners() override;
+  void OnClosePopup() override;
+
+  Platform::Container* container = nullptr;
+  LocalizationService* localizationService = nullptr;
+  AdService* adService = nullptr;
+  RewardedAdsStateService* rewardedAdsStateService = nullptr;
+};
+
+// Shows that popup, if the feature is unlocked and the advertisement has charges and is not recharging. It
+// ends when the popup has closed.
+class TryShowLeaveShopAdCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  Platform::Container* container = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+
+#include "shop/ads/ad_service.h"
+#include "ui/widgets/click_button.h"
+
+namespace Vexo::Pimlo {
+
+class LocalizationService;
+class RewardedAdButton;
+class RewardedAdsStateService;
+class TimerController;
+
+// Makes a button offer one advertisement: it shows whether that can be watched, counts down its pause, and
+// plays it on a tap. It stops when it is disposed or destroyed; an advertisement that is playing then is
+// still paid for.
+//
+//   adButton = container->Create<RewardedAdButtonController>();
+//   adButton->Init(*sceneRoot->adButton, RewardedAdConstant::loseAdId);
+//   adButton->adCompleted.Add([this](bool success) { … });
+class RewardedAdButtonController {
+ public:
+  // Where the time until the charges return is shown.
+  enum class Countdown { BesideButton, InsteadOfButton, None };
+
+  void Inject(Platform::Injector& i) {
+    i(container, adService, rewardedAdsStateService, localizationService);
+  }
+  void Init(RewardedAdButton& view, std::string_view adId, Countdown newCountdown = Countdown::BesideButton);
+  void Dispose();
+
+  // It comes after every attempt. On success the rewards are claimed by then, and their reveal is over.
+  Platform::Event<bool> adCompleted;
+  // It tells whether the countdown has begun or ended.
+  Platform::Event<bool> countdownChanged;
+
+ private:
+  void AddListeners();
+  void StartTimer();
+  void OnCountdownChanged(bool isRunning);
+  void UpdateLook();
+  Platform::Task<> OnButtonClicked();
+
+  Platform::Container* container = nullptr;
+  AdService* adService = nullptr;
+  RewardedAdsStateService* rewardedAdsStateService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  Platform::Handle<RewardedAdButton> button;
+  const RewardedAdConfig* adConfig = nullptr;
+  Countdown countdown = Countdown::None;
+  std::shared_ptr<TimerController> timer;  // It is null without a countdown or without charges.
+  Platform::Lifetime listeners;            // It ends for the time of an attempt.
+  Platform::Lifetime lifetime;
+};
+
+// The view of such a button. Its template is widgets/ad_button.
+class RewardedAdButton final : public ClickButton {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void UpdateState(AdState newState);
+  // The parts are the button's background, icon and label.
+  void ShowParts(bool isShown);
+
+  Platform::Handle<Platform::Object> timer;  // It holds the label.
+  Platform::Handle<Platform::Text> timerLabel;
+
+ private:
+  void Update() override;
+
+  Platform::Handle<Platform::Image> stateIcon;
+  Platform::Asset<Platform::Sprite> loadingIcon, playIcon, nonAvailableIcon;
+  AdState state = AdState::Fail;
+};
+
+}  // namespace Vexo::Pimlo

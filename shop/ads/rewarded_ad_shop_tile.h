@@ -1,0 +1,46 @@
+#pragma once
+
+#include "shop/ads/rewarded_ad_button.h"
+
+namespace Vexo::Pimlo {
+
+class AdRewardView;
+class RewardedAdShopView;
+
+// The shop's tile that pays for an advertisement. It stops when it is disposed or destroyed.
+class RewardedAdShopController {
+ public:
+  void Inject(Platform::Injector& i) { i(container, adService, localizationService); }
+  void Init(RewardedAdShopView& tile);
+  void Dispose() { adButton = nullptr; }
+
+  bool IsActive() const;
+  // Whoever has tried this advertisement is not offered another one on leaving the shop.
+  bool BlockLeaveAdPopup() const { return wasTried; }
+
+ private:
+  void ShowAvailable(bool isAvailable);
+
+  Platform::Container* container = nullptr;
+  AdService* adService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  Platform::Handle<RewardedAdShopView> view;
+  bool wasTried = false;
+  std::shared_ptr<RewardedAdButtonController> adButton;
+};
+
+// Its template is shop/ad_tile.
+class RewardedAdShopView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Image> background, icon;  // The shop's theme may replace their sprites.
+  Platform::Handle<Platform::Text> titleLabel;
+  Platform::Handle<AdRewardView> reward;
+  Platform::Handle<RewardedAdButton> button;
+  // These two are hidden while the advertisement recharges. `bgIcon` is the tag under a card's amount.
+  Platform::Handle<Platform::Object> glow, bgIcon;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,204 @@
+#include "app/life/game_context_service.h"
+#include "platform/content/content.h"
+#include "platform/scene/template.h"
+#include "shop/ads/popup_shop_leave_ad_scene_controller.h"
+#include "shop/ads/rewarded_ad_shop_tile.h"
+#include "tests/shop/ads/ads_test.h"
+#include "ui/popups/popup_message_scene_controller.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The shop's tile stands alone on the screen.
+class AdTile : public AdsTest {
+ protected:
+  void Open(const Game::Prepare& prepare = {}) {
+    tile = nullptr;
+    Start(inA, prepare);
+    auto* stage = game->Load<PopupMessageSceneController>();
+    Object& canvas = stage->sceneRoot->Owner();
+    for (Object* child : canvas.Children()) child->SetActive(false);
+    canvas.SetActive(true);
+    view = Copy(*game->app.content.Get<Template>("shop/ad_tile"), &canvas).Get<RewardedAdShopView>();
+    view->button->SetSoundService(Get<ISoundService>());
+    InitTile();
+  }
+  void InitTile() {
+    tile = Create<RewardedAdShopController>();
+    tile->Init(*view);
+  }
+  int Calls(std::string_view start) {
+    return static_cast<int>(std::ranges::count_if(
+        game->app.services.common.Calls(), [&](const std::string& call) { return call.starts_with(start); }));
+  }
+
+  Handle<RewardedAdShopView> view;
+  std::shared_ptr<RewardedAdShopController> tile;
+};
+
+TEST_F(AdTile, PaysWhenTheSheetHasBeenWatched) {
+  Open();
+  Get<GameContextService>().SwitchContext(GameContext::Map);
+  TapWatch();
+  game->Run(6);
+  EXPECT_EQ(OwnedCoins(), 0);
+  EXPECT_EQ(Get<GameContextService>().Current(), GameContext::Transition);
+  game->player.PressBack();
+  game->Run(1);
+
+  EXPECT_EQ(OwnedCoins(), 5);
+  EXPECT_EQ(StoredGame().rewardedAds.adStates[0].chargesLeft, 2);
+  EXPECT_EQ(Get<GameContextService>().Current(), GameContext::Map);
+  EXPECT_TRUE(tile->BlockLeaveAdPopup());
+  const auto& events = game->app.services.analytics.Events();
+  EXPECT_EQ(events[events.size() - 2].name, "rewarded_ad_rewarded");
+  EXPECT_EQ(events.back()["step"], 4);
+  EXPECT_EQ(events.back()["ad_id"], "ad.shop.coins");
+  EXPECT_EQ(events.back()["reward_id"], "five");
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered", "Displayed", "Rewarded"));
+}
+
+TEST_F(AdTile, PausesAfterTheLastChargeAndThenHasAllOfThemAgain) {
+  Open();
+  for (int i = 0; i < 3; i++) Watch();
+  EXPECT_TRUE(game->player.Sees("TimerLabel"));
+  EXPECT_FALSE(game->player.Sees(Words("Button_RewardedAd")));
+  EXPECT_FALSE(game->player.Sees(Words("x5")));
+
+  TapWatch();
+  game->Run(25);
+  EXPECT_EQ(OwnedCoins(), 15);
+  EXPECT_EQ(Funnel().size(), 9u);
+
+  game->Run(5);
+  EXPECT_TRUE(game->player.Sees(Words("x5")));
+  Watch();
+  EXPECT_EQ(OwnedCoins(), 20);
+  EXPECT_EQ(StateOf(ShopAd()).chargesLeft, 2);
+  EXPECT_FALSE(game->player.Sees("TimerLabel"));
+}
+
+TEST_F(AdTile, WithoutChargesHasNoLimit) {
+  ShopAd().charges = 0;
+  Open();
+  for (int i = 0; i < 4; i++) Watch();
+  EXPECT_EQ(OwnedCoins(), 20);
+}
+
+TEST_F(AdTile, WithoutARewardStillSpendsItsCharge) {
+  ShopAd().rewardId = "";
+  ShopAd().showRewardAnimation = true;
+  Open();
+  Watch();
+  EXPECT_EQ(StateOf(ShopAd()).chargesLeft, 2);
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered", "Displayed", "Rewarded"));
+}
+
+TEST_F(AdTile, AFailedShowCostsAChargeOnlyWhereThatIsConfigured) {
+  for (const bool isCharged : {false, true}) {
+    ShopAd().reduceChargeOnAnyResult = isCharged;
+    Open();
+    Network().show.Script({.result = AdNotice::ShowFailed});
+    TapWatch();
+    game->player.WaitToSee(Words("Toast_Ad_Error"));
+    EXPECT_EQ(OwnedCoins(), 0);
+    EXPECT_EQ(StateOf(ShopAd()).chargesLeft, isCharged ? 2 : 3);
+    EXPECT_THAT(Funnel(), ElementsAre("Triggered", "Failed"));
+  }
+}
+
+TEST_F(AdTile, AShowThatHangsIsPaidOnATapAfterTwoSeconds) {
+  Open();
+  Network().show.Script({.isSilent = true});
+  TapWatch();
+  game->player.Tap("BlockingOverlay/Button");
+  game->Run(2);
+  EXPECT_EQ(OwnedCoins(), 0);
+  game->player.Tap("BlockingOverlay/Button");
+  game->Run(1);
+  EXPECT_EQ(OwnedCoins(), 5);
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered", "TimedOut", "Rewarded"));
+  EXPECT_THAT(Reports(), ElementsAre("(silent)Ad TimeOut invoked"));
+  EXPECT_TRUE(game->player.CanTap("AdButton"));
+}
+
+TEST_F(AdTile, StopsAskingAnEmptyNetworkUntilThePlayerTries) {
+  Open([](Headless& app) {
+    app.services.advertisements.request.Script({.result = false, .isLasting = true});
+  });
+  game->Run(5);
+  const int requests = Calls("Advertisements.Request");
+  EXPECT_GE(requests, 11);
+  game->Run(5);
+  EXPECT_EQ(Calls("Advertisements.Request"), requests);
+  EXPECT_TRUE(view->button->IsLocked());
+
+  Network().request.ClearScript();
+  TapWatch();
+  game->player.WaitToSee(Words("Toast_Ad_NotAvailable"));
+  EXPECT_THAT(Funnel(), IsEmpty());
+  EXPECT_FALSE(view->button->IsLocked());
+}
+
+TEST_F(AdTile, ClosedDuringTheShowIsPaidOnceAndLeavesNoListener) {
+  Open();
+  Network().show.Script({.delay = 1});
+  TapWatch();
+  game->Run(0.5);
+  tile->Dispose();
+  game->Run(1);
+  EXPECT_EQ(OwnedCoins(), 5);
+
+  InitTile();
+  Watch();
+  EXPECT_EQ(Calls("Advertisements.Show"), 2);
+  EXPECT_EQ(view->button->clicked.Count(), 1u);
+}
+
+class LeaveShopAd : public AdsTest {
+ protected:
+  Task<> Leave() { return Create<TryShowLeaveShopAdCommandAsync>()->Execute(); }
+  bool IsOffered() { return !Leave().IsOver(); }
+};
+
+TEST_F(LeaveShopAd, PaysAndClosesAfterTheReveal) {
+  Start(inA);
+  const Task<> leaving = Leave();
+  game->player.WaitToSee(Words("x5"));
+  Watch();
+  EXPECT_TRUE(game->player.Sees("RewardAnimation"));
+  EXPECT_FALSE(leaving.IsOver());
+  game->Await(leaving);
+  EXPECT_EQ(OwnedCoins(), 5);
+  EXPECT_EQ(StateOf(LeaveAd()).chargesLeft, 0);
+}
+
+TEST_F(LeaveShopAd, IsNotOfferedAgainSoonAfterANo) {
+  Start(inA);
+  const Task<> leaving = Leave();
+  game->player.WaitToSee(Words("PopupShopLeaveAd_Header"));
+  game->player.PressBack();
+  game->Await(leaving);
+  EXPECT_EQ(OwnedCoins(), 0);
+  EXPECT_FALSE(IsOffered());
+  game->app.MoveClock(Span::Minutes(61));
+  EXPECT_TRUE(IsOffered());
+}
+
+TEST_F(LeaveShopAd, NeedsItsFeatureAndCharges) {
+  LeaveAd().charges = 0;
+  Start(inA);
+  EXPECT_FALSE(IsOffered());
+
+  LeaveAd().charges = 1;
+  config.unlocking.feature["LeaveShopAd"] = 2;
+  Start(inA);
+  EXPECT_FALSE(IsOffered());
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo
