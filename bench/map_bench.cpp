@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "platform/draw/draw_list.h"
+#include "platform/world/camera.h"
 #include "state/commands/cheats.h"
 #include "state/seams/navigator.h"
 #include "tests/support/levels.h"

@@ -33,6 +33,7 @@ Tween LevelListButtonController::ChangeFocus(bool focused) {
   isFocused = false;
   UpdateSpotlight();
   baseView->debugButton->Owner().SetActive(false);
+  if (focused) baseView->Owner().SetFirstSibling();  // Its spotlight shines behind its neighbours.
   const float scale = focused ? baseView->focusScale : baseView->nonFocusScale;
   return focusAnimation =
              Sequence()

@@ -33,6 +33,17 @@ void LevelListView::Fields(FieldVisitor& f) {
   f("mapLevelButtonTemplate", mapLevelButtonTemplate);
   f("switchLocationButtonTemplate", switchLocationButtonTemplate);
   f("endOfContentButtonTemplate", endOfContentButtonTemplate);
+  f("referenceWidth", referenceWidth);
+}
+
+// The rim shrinks towards the middle of the screen. The strip never sinks below its place in the safe zone.
+void LevelListView::LateUpdate() {
+  const Canvas& canvas = *Owner().FindAbove<Canvas>();
+  const float shrinking = std::min(canvas.Owner().Size().x / referenceWidth, 1.f);
+  const float rim = Lerp(Canvas::height / 2, restingY, shrinking);
+  const float bottomInset = Owner().Corners()[0].y / canvas.Scale();
+  Object& strip = *scrollRect->Content();
+  strip.SetAnchoredPosition({strip.AnchoredPosition().x, std::max(restingY, rim - bottomInset)});
 }
 
 void LevelListController::Inject(Injector& i) {

@@ -102,7 +102,8 @@ class LevelListController final : public IUpdateHandler {
   Platform::Lifetime lifetime;
 };
 
-// The scroll view's content stretches with it, and has its pivot at the left.
+// Keeps the strip on the rim of the diorama's table. The scroll view's content stretches with it, and has its
+// pivot at the left.
 class LevelListView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -111,6 +112,13 @@ class LevelListView final : public Platform::Component {
   Platform::Handle<Platform::Group> canvasGroup;
   Platform::Asset<Platform::Template> mapLevelButtonTemplate, switchLocationButtonTemplate,
       endOfContentButtonTemplate;
+
+ private:
+  void Created() override { restingY = scrollRect->Content()->AnchoredPosition().y; }
+  void LateUpdate() override;
+
+  float referenceWidth = 1080;  // On a narrower canvas the diorama is smaller.
+  float restingY = 0;
 };
 
 // The player has arrived on the map, and the strip stands on the latest level.

@@ -61,6 +61,12 @@ void FirstLevel(Visit& visit) {
   visit.Look(1);
 }
 
+void PreviousStop(Visit& visit) {
+  Progress(visit, visit.Get<AlbumConfigService>()->LastAvailableMapConfig().id, 0);
+  Open(visit);
+  visit.Look(1);
+}
+
 void Swipe(Visit& visit) {
   Progress(visit, zandrel, 3);
   Open(visit);
@@ -133,6 +139,7 @@ const Exhibits exhibits{
     {.name = "map", .open = &Everyday, .moves = true, .from = bare},
     {.name = "map_first_start", .open = &FirstStart},
     {.name = "map_first_level", .open = &FirstLevel, .from = bare},
+    {.name = "map_previous_stop", .open = &PreviousStop, .from = bare},
     {.name = "map_swipe", .open = &Swipe, .moves = true, .from = bare},
     {.name = "map_stars", .open = &Stars, .moves = true, .from = bare},
     {.name = "map_next_level", .open = &NextLevel, .moves = true, .from = bare},
