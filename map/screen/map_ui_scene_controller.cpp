@@ -64,7 +64,7 @@ void MapUiSceneController::Make(std::shared_ptr<Part>& part) {
 void MapUiSceneController::Init(MapUiState initialState) {
   lifetime.End();
   mapState = initialState;
-  isUiShown = isInZoomOutAnimation = isUnlockingKeySight = false;
+  lifetime.OnEnd([this] { isUiShown = isInZoomOutAnimation = isUnlockingKeySight = false; });
   SetSceneRootActive(true);
   LocalizeTexts(sceneRoot->Owner(), *localizationService);
   sceneRoot->popupBackground->SetAlpha(0);

@@ -35,8 +35,8 @@ class TriggerBook final : public ITutorialService {
   const BaseTutorialOutData* CurrentOutData() const override { return nullptr; }
 };
 
-// The small tour on real dioramas: "a" is Zandrel, and "b" is Velmora. Zandrel's fountain needs no stars, and
-// its bridge more than there are. All features are open.
+// The small tour on real dioramas and levels: "a" is Zandrel, and "b" is Velmora. Zandrel's fountain needs no
+// stars, and its bridge more than there are. All features are open.
 class MapTest : public SmallTourTest {
  protected:
   static inline const std::string zandrel = "001_vnq_zandrel", velmora = "002_vnq_velmora";
@@ -45,6 +45,8 @@ class MapTest : public SmallTourTest {
     config.albums[1].maps[0].id = maps[1].id = zandrel;
     config.albums[2].maps[0].id = maps[2].id = velmora;
     config.unlocking = {};
+    for (MapConfig& map : maps)
+      for (MapLevelConfig& level : map.levels) level.levelId = level.IsGeneric() ? "l_0008" : "l_1002";
     maps[1].keySights = {{.id = zandrel + "_fountain"}, {.id = zandrel + "_bridge", .requiredStars = 99}};
   }
 

@@ -84,6 +84,7 @@ TEST_F(LevelListTest, ATapBringsALevelToTheMiddleAndOpensItOnceUnlessItIsLocked)
   game->player.Tap(ButtonOf("Level1"));
   game->Run(2);
   EXPECT_EQ(Commands("LoadPlayDedoduvaPopupCommandAsync"), 1);
+  EXPECT_FALSE(Ui().IsAtRest());
   EXPECT_EQ(GetCurrentDedoduvaSession(Get<Container>())->level, &Level(0));
 }
 
