@@ -1,6 +1,15 @@
 #include "puzzle/puzzle_setup.h"
 
 #include "engine/frame/constants.h"
+#include "puzzle/popups/buy_item_popup.h"
+#include "puzzle/popups/info_popup.h"
+#include "puzzle/popups/interludes.h"
+#include "puzzle/popups/lose_popup.h"
+#include "puzzle/popups/play_popup.h"
+#include "puzzle/popups/quit_popup.h"
+#include "puzzle/popups/rested_panel.h"
+#include "puzzle/popups/stamina_popups.h"
+#include "puzzle/popups/win_popup.h"
 #include "puzzle/scene/dedoduva_scene_root.h"
 #include "puzzle/screen/dedoduva_ui_scene_root.h"
 #include "puzzle/screen/mission_toast.h"
@@ -38,7 +47,22 @@ void RegisterPuzzleComponents() {
   RegisterComponent<PowerUpExplanationView>();
   RegisterComponent<DedoduvaMenuView>();
   RegisterComponent<PostPuzzlePhaseView>();
+  RegisterComponent<LevelTypeView>();
   RegisterComponent<PopupToastMissionGoalsSceneRoot>();
+
+  RegisterComponent<PopupPlayDedoduvaSceneRoot>();
+  RegisterComponent<PopupWinDedoduvaSceneRoot>();
+  RegisterComponent<WinOverlayStarView>();
+  RegisterComponent<PopupLoseDedoduvaSceneRoot>();
+  RegisterComponent<PopupQuitDedoduvaSceneRoot>();
+  RegisterComponent<PopupBuyItemSceneRoot>();
+  RegisterComponent<PopupInfoSceneRoot>();
+  RegisterComponent<InfoButtonView>();
+  RegisterComponent<RestedPanelView>();
+  RegisterComponent<PopupRestedBonusEmptySceneRoot>();
+  RegisterComponent<PopupRestedBonusFullSceneRoot>();
+  RegisterComponent<RestedBonusTransitionSceneRoot>();
+  RegisterComponent<BrokenBoneSceneRoot>();
 
   RegisterComponent<SquareView>();
   RegisterComponent<SpecialSpawnerView>();

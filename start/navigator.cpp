@@ -3,6 +3,9 @@
 #include "app/scene/scene_controller_service.h"
 #include "hud/rewards/reward_animation_scene_controller.h"
 #include "map/flow/load_map_command.h"
+#include "puzzle/popups/play_popup.h"
+#include "puzzle/popups/stamina_popups.h"
+#include "state/player/resources_state_service.h"
 #include "state/player/reward.h"
 
 namespace Vexo::Pimlo {
@@ -29,8 +32,16 @@ Task<> Navigator::OpenShop(ShopSource) {
 }
 
 Task<> Navigator::OpenStaminaPopup() {
-  // PENDING(level-popups): await the empty or the full stamina popup, then the play popup's UpdateRestedView.
-  co_return;
+  auto* scenes = container->Get<SceneControllerService>();
+  if (container->Get<ResourcesStateService>()->GetAmount(CurrencyType::Stamina) == 0) {
+    auto* empty = co_await scenes->LoadAsync<PopupRestedBonusEmptySceneController>();
+    if (empty) co_await empty->OfferRefill();
+  } else {
+    auto* full = co_await scenes->LoadAsync<PopupRestedBonusFullSceneController>();
+    if (full) co_await full->Explain();
+  }
+  if (auto* play = scenes->GetActiveSceneController<PopupPlayDedoduvaSceneController>())
+    play->UpdateRestedView();
 }
 
 Task<> Navigator::OpenDebugMenu() {

@@ -10,6 +10,10 @@
 #include "puzzle/flow/attempt_recorder.h"
 #include "puzzle/flow/level_commands.h"
 #include "puzzle/flow/tutorial_triggers.h"
+#include "puzzle/popups/buy_item_popup.h"
+#include "puzzle/popups/lose_popup.h"
+#include "puzzle/popups/quit_popup.h"
+#include "puzzle/popups/win_popup.h"
 #include "puzzle/screen/dedoduva_ui_scene_controller.h"
 #include "puzzle/views/goal_effect.h"
 #include "state/levels/dedoduva_debug_utility.h"
@@ -28,9 +32,9 @@ void DedoduvaSceneController::Inject(Injector& i) {
 }
 
 std::vector<SceneControllerType> DedoduvaSceneController::GetSubSceneControllerTypes() const {
-  // PENDING(level-popups): the quit and the win popup come last.
-  return {SceneControllerType::Of<HudSceneController>(),
-          SceneControllerType::Of<DedoduvaUISceneController>()};
+  return {SceneControllerType::Of<HudSceneController>(), SceneControllerType::Of<DedoduvaUISceneController>(),
+          SceneControllerType::Of<PopupQuitDedoduvaSceneController>(),
+          SceneControllerType::Of<PopupWinDedoduvaSceneController>()};
 }
 
 // The beginning of an attempt.
@@ -182,14 +186,23 @@ void DedoduvaSceneController::ShowQuitPopup() {
 }
 
 Task<> DedoduvaSceneController::AskToQuit() {
-  // PENDING(level-popups): ask the quit popup first. It may resume instead, or win with CheatWin.
-  co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Quit).Execute();
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupQuitDedoduvaSceneController>();
+  if (!popup) co_return;
+  const PopupResult answer = co_await popup->AskToQuit(ui->Goals());
+  if (answer == PopupResult::Confirmed)
+    co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Quit).Execute();
+  else if (answer == PopupResult::Other)
+    co_await container->Create<WinDedoduvaCommand>()->Init(DedoduvaLeaveType::CheatWin).Execute();
+  else
+    ResumeGame();
 }
 
-Task<> DedoduvaSceneController::OfferPowerUp(PowerUpType) {
+Task<> DedoduvaSceneController::OfferPowerUp(PowerUpType type) {
   if (!CanPause()) co_return;
   PauseGame();
-  // PENDING(level-popups): await the buy-item popup for the type's bundle of GlobalConstants.PowerUps.
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupBuyItemSceneController>();
+  if (!popup) co_return;
+  co_await popup->Offer(type, this);
   ResumeGame();
 }
 
@@ -239,7 +252,10 @@ Task<> DedoduvaSceneController::ShowWon(OutcomeType outcome) {
 
 Task<> DedoduvaSceneController::ShowLose() {
   PauseGame();
-  // PENDING(level-popups): ask the lose popup first. It may call ResumeWithExtraTurns instead.
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupLoseDedoduvaSceneController>();
+  if (!popup) co_return;
+  const std::optional<ExtraTurnsConfig> paid = co_await popup->AskToPlayOn(session, ui->Goals(), *this);
+  if (paid) co_return ResumeWithExtraTurns(paid->turns, paid->bonuses);
   co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Lose).Execute();
 }
 

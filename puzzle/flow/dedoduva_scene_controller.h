@@ -74,8 +74,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   // The rest is valid from the end of `Init` until the attempt is cleared away.
   bool HasAttempt() const { return attempt.has_value(); }
   Dedoduva::Contexts& Contexts() { return attempt->engine->contexts; }
-  // The turns that the player has not yet spent.
-  int TurnsLeft() const { return Context().SafeTurns().amount; }
+  int TurnsLeft() const override { return Context().SafeTurns().amount; }
   const PursuitCounts& PursuitMessages() const { return pursuitMessages; }
   Dedoduva::DebuggingInputProvider& Replay() { return *replay; }
 

@@ -10,6 +10,10 @@
 #include "hud/rewards/reward_animation_scene_controller.h"
 #include "platform/base/log.h"
 #include "puzzle/flow/dedoduva_scene_controller.h"
+#include "puzzle/popups/interludes.h"
+#include "puzzle/popups/play_popup.h"
+#include "puzzle/popups/win_popup.h"
+#include "state/commands/cheats.h"
 #include "state/commands/win_level_rewards_command.h"
 #include "state/levels/dedoduva_debug_utility.h"
 #include "state/levels/dedoduva_level_config_service.h"
@@ -28,16 +32,33 @@ using Dedoduva::OutcomeType;
 
 Task<> LoadPlayDedoduvaPopupCommandAsync::ExecuteInternal() {
   const auto recording = container->Create<DedoduvaDebugUtility>()->TryLoad();
-  container->Create<CreateAndBindDedoduvaSessionCommand>()->Init(*level, recording).Execute();
+  const auto session =
+      container->Create<CreateAndBindDedoduvaSessionCommand>()->Init(*level, recording).Execute();
   const bool isVeryFirst = level->AsMapLevel() && level->globalLevelNumber == 1 &&
                            level->SessionCount() == 0 && mapStateService->CurrentMapConfig().isIntro;
-  if (isVeryFirst) co_return co_await StartAtOnce();
-  // PENDING(level-popups): instead, load the play popup and show it over the active puzzle scene, if there is
-  // one.
-  co_await StartAtOnce();
+  if (isVeryFirst) co_return co_await StartLevel();
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupPlayDedoduvaSceneController>();
+  if (popup) Start(shared_from_this(), OfferLevel(popup, session));
 }
 
-Task<> LoadPlayDedoduvaPopupCommandAsync::StartAtOnce() {
+// A lost level stays behind the popup until the map or the next attempt takes its place.
+Task<> LoadPlayDedoduvaPopupCommandAsync::OfferLevel(PopupPlayDedoduvaSceneController* popup,
+                                                     std::shared_ptr<DedoduvaSession> session) {
+  const auto* puzzle = sceneControllerService->GetActiveSceneController<DedoduvaSceneController>();
+  const PopupResult answer = co_await popup->OfferLevel(session, puzzle);
+  if (answer == PopupResult::Confirmed) {
+    co_await StartLevel();
+  } else if (answer == PopupResult::Other) {
+    container->Create<CheatWinDedoduvaCommand>()->Execute();
+    co_await navigator->LoadMap(TransitionScreenType::LoadingScreen);
+  } else if (puzzle) {
+    co_await navigator->LoadMap(TransitionScreenType::IrisFade);
+  } else {
+    container->Unbind<DedoduvaSession>();
+  }
+}
+
+Task<> LoadPlayDedoduvaPopupCommandAsync::StartLevel() {
   if (transitionScreenController->IsClear())
     transitionScreenController->PrepareHintForIris(level->config.enforcedHint);
   co_await container->Create<LoadDedoduvaCommandAsync>()->Execute();
@@ -71,10 +92,13 @@ Task<> InitializeDedoduvaCommand::ExecuteInternal() {
 Task<> WinDedoduvaCommand::ExecuteInternal() {
   if (session->isLifeLost) restedBonusStateService->IncrementStamina();
   puzzle->PauseGame();
-  // PENDING(level-popups): outside the lives test, await TryShowRestedBonusTransitionCommandAsync.
+  if (!restedBonusStateService->IsEnergyTest())
+    co_await container->Create<TryShowRestedBonusTransitionCommandAsync>()->Execute();
   const std::vector<Reward> crownRewards = RecordWin();
 
-  // PENDING(level-popups): load the win popup and await its ShowRewards.
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupWinDedoduvaSceneController>();
+  if (!popup) co_return;
+  co_await popup->ShowRewards(session, *puzzle);
   if (session->outcome->metaProgression.isCrownJustUnlocked) {
     auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
     const RevealStyle style{.isCrownRewards = true};
@@ -82,7 +106,7 @@ Task<> WinDedoduvaCommand::ExecuteInternal() {
   } else {
     co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
   }
-  // PENDING(level-popups): await the win popup's Close.
+  co_await popup->Close();
   co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Win).Execute();
 }
 
@@ -118,12 +142,16 @@ Task<> LeaveDedoduvaCommand::LeaveForMap() {
 
 Task<> LeaveDedoduvaCommand::OfferRetry() {
   puzzle->PauseGame();
-  // PENDING(level-popups): in the lives test, when session->isLifeLost, await the broken bone.
+  if (restedBonusStateService->IsEnergyTest() && session->isLifeLost) {
+    auto* brokenBone = co_await sceneControllerService->LoadAsync<BrokenBoneSceneController>();
+    if (!brokenBone) co_return;
+    co_await brokenBone->PlayBrokenBoneAnimation();
+  }
   puzzle->HideUi();
   session->outcome = DedoduvaOutcome{.type = OutcomeType::AnyFail};
   puzzle->CollectMessages();
   puzzle->SetLevelEnded(leaveType);
-  // PENDING(level-popups): await TryShowRestedBonusTransitionCommandAsync.
+  co_await container->Create<TryShowRestedBonusTransitionCommandAsync>()->Execute();
   co_await container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*session->level).Execute();
 }
 

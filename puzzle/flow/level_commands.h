@@ -17,15 +17,17 @@ class IDedoduvaLevelConfigService;
 class IGameStateService;
 class INavigator;
 class ISoundService;
+class PopupPlayDedoduvaSceneController;
 class RestedBonusStateService;
 class SceneControllerService;
 class TransitionScreenController;
 
-// Begins a new session for the level and opens its play popup. The very first level starts without one.
+// Begins a new session for the level and opens its play popup. It ends when that begins to open; what the
+// player decides there is carried out later. The very first level starts without a popup.
 class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override {
-    i(container, sceneControllerService, transitionScreenController, mapStateService);
+    i(container, sceneControllerService, transitionScreenController, mapStateService, navigator);
   }
   LoadPlayDedoduvaPopupCommandAsync& Init(BaseLevel& baseLevel) {
     level = &baseLevel;
@@ -34,12 +36,15 @@ class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
 
  private:
   Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> StartAtOnce();
+  Platform::Task<> OfferLevel(PopupPlayDedoduvaSceneController* popup,
+                              std::shared_ptr<DedoduvaSession> session);
+  Platform::Task<> StartLevel();
 
   Platform::Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
   MapStateService* mapStateService = nullptr;
+  INavigator* navigator = nullptr;
   BaseLevel* level = nullptr;
 };
 

@@ -5,8 +5,8 @@
 
 namespace Vexo::Pimlo {
 
-// What the in-level screen asks of the scene that plays the level. The screen itself knows neither the
-// engine nor the popups that interrupt a level.
+// What the in-level screen and the popups ask of the scene that plays the level. The screen itself knows
+// neither the engine nor the popups that interrupt a level.
 class ILevelHost {
  public:
   virtual ~ILevelHost() = default;
@@ -23,6 +23,8 @@ class ILevelHost {
   virtual void ExportSessionRecordings() = 0;
 
   virtual bool HasBlastersOnBoard() const = 0;
+  // The turns that the player has not yet spent.
+  virtual int TurnsLeft() const = 0;
 };
 
 }  // namespace Vexo::Pimlo

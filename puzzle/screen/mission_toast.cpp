@@ -12,13 +12,8 @@ void PopupToastMissionGoalsSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("showClip", showClip);
   f("hideClip", hideClip);
-  f("popupHeaderPanel", popupHeaderPanel);
+  f("levelTypeView", levelTypeView);
   f("popupHeaderText", popupHeaderText);
-  f("difficultyRow", difficultyRow);
-  f("difficultyPanel", difficultyPanel);
-  f("difficultyText", difficultyText);
-  f("difficultyBackgroundPaper", difficultyBackgroundPaper);
-  f("mapLevelTypeLibrary", mapLevelTypeLibrary);
   f("goalsPanelView", goalsPanelView);
 }
 
@@ -30,22 +25,9 @@ void PopupToastMissionGoalsSceneController::Inject(Injector& i) {
 Task<PopupResult> PopupToastMissionGoalsSceneController::ShowAndAwait(
     const std::vector<GoalController>& goals, MapLevelType levelType) {
   sceneRoot->popupHeaderText->SetText(localizationService->GetText(LocaKeys::MissionGoals_Header));
-  ShowLevelType(levelType);
+  sceneRoot->levelTypeView->Show(levelType, *localizationService);
   GoalsPanelController::Init(*sceneRoot->goalsPanelView, goals);
   return Ask();
-}
-
-void PopupToastMissionGoalsSceneController::ShowLevelType(MapLevelType levelType) {
-  const PopupToastMissionGoalsSceneRoot& root = *sceneRoot;
-  const MapLevelTypeVariation& variation = root.mapLevelTypeLibrary->GetValue(levelType);
-  root.popupHeaderPanel->SetSprite(variation.header);
-  root.popupHeaderText->SetLook(variation.headerTextMaterial);
-  root.difficultyBackgroundPaper->SetSprite(variation.background);
-  root.difficultyRow->SetActive(static_cast<bool>(variation.label));
-  root.difficultyPanel->SetSprite(variation.label);
-  root.difficultyText->SetLook(variation.headerTextMaterial);
-  root.difficultyText->SetText(
-      levelType == MapLevelType::Normal ? "" : localizationService->GetText("MapLevel_" + NameOf(levelType)));
 }
 
 Tween PopupToastMissionGoalsSceneController::OpenAnimation() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/screen/goals_panel.h"
-#include "ui/helpers/libraries.h"
+#include "puzzle/screen/level_type_view.h"
 #include "ui/popups/popup_scene_controller.h"
 
 namespace Vexo::Pimlo {
@@ -14,10 +14,8 @@ class PopupToastMissionGoalsSceneRoot final : public PopupSceneRoot {
 
   // The toast leaves as soon as the first clip is over, so that one includes the time to read.
   Platform::Asset<Platform::Clip> showClip, hideClip;
-  Platform::Handle<Platform::Image> popupHeaderPanel, difficultyPanel, difficultyBackgroundPaper;
-  Platform::Handle<Object> difficultyRow;  // The paper is shorter without it.
-  Platform::Handle<Platform::Text> popupHeaderText, difficultyText;
-  Platform::Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
+  Platform::Handle<LevelTypeView> levelTypeView;
+  Platform::Handle<Platform::Text> popupHeaderText;
   Platform::Handle<GoalsPanelView> goalsPanelView;
 };
 
@@ -32,7 +30,6 @@ class PopupToastMissionGoalsSceneController final
   Platform::Task<PopupResult> ShowAndAwait(const std::vector<GoalController>& goals, MapLevelType levelType);
 
  private:
-  void ShowLevelType(MapLevelType levelType);
   Platform::Tween OpenAnimation() override;
   Platform::Tween CloseAnimation() override;
   void AddListeners() override { Hide(); }

@@ -32,12 +32,6 @@ class LevelFlow : public testing::Test {
     return ReadGameState(game.app.device.preferences.Get(LocalGameState::gameStateKey), "saved");
   }
   MapLevelState SavedLevel() { return Saved().maps[1].generic[0]; }
-  void SetStamina(int amount) {
-    auto* resources = game.Get<ResourcesStateService>();
-    const int present = game.Get<RestedBonusStateService>()->GetAmount();
-    resources->Remove(CurrencyResource{CurrencyType::Stamina, present - amount});
-    game.Get<RestedBonusStateService>()->RefreshTimer();
-  }
   int Stamina() { return game.Get<RestedBonusStateService>()->GetAmount(); }
   Dedoduva::DedoduvaRecording SavedRecording() {
     return Dedoduva::ReadRecording(game.app.device.files.Read("recordings.json").value(), "recordings.json");
@@ -48,7 +42,7 @@ class LevelFlow : public testing::Test {
 };
 
 TEST_F(LevelFlow, AWinIsSavedWithItsRewardsBeforeAnythingIsShown) {
-  SetStamina(2);
+  driver.SetStamina(2);
   LevelConfig level = OneMoveLevel();
   level.starsConfig = {.blasterAmount = 1, .turns = 5};
   driver.Prepare(level);
@@ -124,13 +118,14 @@ TEST_F(LevelFlow, ASkippedEndFiresTheBlastersThatAreLeft) {
 }
 
 TEST_F(LevelFlow, ALossCostsItsStaminaAndLeavesARecordingThatPlaysTheSame) {
-  SetStamina(2);
+  driver.SetStamina(2);
   LevelConfig level = OneMoveLevel(30);
   level.turns = 4;  // Three are held back for a rested player.
   driver.Play(level);
   driver.MakeTheMove();
   game.RunUntil([&] { return driver.session->outcome.has_value(); });
   EXPECT_FALSE(driver.Puzzle().CanPause());
+  game.player.Tap(Words("General_Button_No"));
   AwaitLevelEnd();
   EXPECT_EQ(Events("out_of_turns").size(), 1u);
   EXPECT_EQ(Events("level_end").back()["end_state"], "Lose");

@@ -43,11 +43,6 @@ class LevelScreen : public testing::Test {
     return Part<Image>("BottomBar/PowerUps/" + button).GetColour() != Colour();
   }
 
-  int Owned(PowerUpType type) { return game.Get<ResourcesStateService>()->GetAmount(type); }
-  void Own(PowerUpType type, int amount) {
-    game.Get<ResourcesStateService>()->Remove(type, Owned(type));
-    game.Get<ResourcesStateService>()->Add(type, amount);
-  }
   void Select(const std::string& button) {
     game.player.Tap("PowerUps/" + button);
     game.Run(0.4);
@@ -134,7 +129,7 @@ TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
 }
 
 TEST_F(LevelScreen, APowerUpCanBePutBackUntilItIsAimed) {
-  Own(PowerUpType::Hammer, 1);
+  driver.Own(PowerUpType::Hammer, 1);
   driver.Play(OneMoveLevel(30));
   Select("Hammer");
   EXPECT_TRUE(IsExplaining());
@@ -143,7 +138,7 @@ TEST_F(LevelScreen, APowerUpCanBePutBackUntilItIsAimed) {
   game.Run(0.4);
   EXPECT_FALSE(IsExplaining());
   EXPECT_FALSE(IsDark("Glove"));
-  EXPECT_EQ(Owned(PowerUpType::Hammer), 1);
+  EXPECT_EQ(driver.Owned(PowerUpType::Hammer), 1);
 
   Select("Hammer");
   EXPECT_TRUE(IsExplaining());
@@ -153,7 +148,7 @@ TEST_F(LevelScreen, APowerUpCanBePutBackUntilItIsAimed) {
   EXPECT_FALSE(game.player.CanTap("PowerUps/Hammer")) << "the last one must not be used twice";
   EXPECT_TRUE(driver.Puzzle().CanPause()) << "the key has opened nothing";
   game.Run(2);
-  EXPECT_EQ(Owned(PowerUpType::Hammer), 0);
+  EXPECT_EQ(driver.Owned(PowerUpType::Hammer), 0);
   EXPECT_TRUE(game.player.Sees("Hammer/ObjectEmpty"));
   EXPECT_EQ(game.app.services.analytics.Events("powerup").size(), 1u);
   EXPECT_EQ(Turns(), "17");
@@ -211,7 +206,7 @@ TEST_F(LevelScreen, ATutorialHearsOfTheAttemptAndGivesPowerUpsForFree) {
   const auto tutorial = std::make_shared<GenerousTutorial>();
   tutorial->gift.sandBoxPowerUps = {PowerUpType::Hammer};
   game.Get<Container>()->BindValue<ITutorialService>(tutorial);
-  Own(PowerUpType::Hammer, 0);
+  driver.Own(PowerUpType::Hammer, 0);
   driver.Play(OneMoveLevel(30));
   Select("Hammer");
   driver.TapSquare({4, 7});

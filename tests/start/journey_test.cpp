@@ -21,7 +21,8 @@ class Journey : public testing::Test {
         [&] {
           for (const Element& each : onwards)
             if (player.CanTap(each)) player.Tap(each);
-          return !player.TryMove() && game.Get<GameContextService>()->Current() == GameContext::Map &&
+          return !player.TryGoOn() && !player.TryMove() &&
+                 game.Get<GameContextService>()->Current() == GameContext::Map &&
                  game.Get<MapUiSceneController>()->IsAtRest();
         },
         900);

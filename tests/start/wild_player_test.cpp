@@ -8,6 +8,8 @@
 #include "platform/headless/headless.h"
 #include "puzzle/scene/dedoduva_scene_root.h"
 #include "start/game_components.h"
+#include "tests/support/player.h"
+#include "ui/popups/popup_stack_service.h"
 
 namespace Vexo::Pimlo {
 
@@ -39,6 +41,7 @@ class WildPlayer {
   // Swaps any two neighbours until that costs a turn.
   bool CanPlay() {
     for (int i = 0; i < 300; i++) {
+      AnswerPopups();
       LeaveTheMap();
       const int before = Turns();
       Swipe();
@@ -93,6 +96,15 @@ class WildPlayer {
   }
 
   void Turn(Vec2 size) { app.device.phone.screen.Resize(size, {0, 0, size.x, size.y}); }
+
+  // Starts a level, leaves one that is over, and closes what else is open above either.
+  void AnswerPopups() {
+    if (Player(app).TryGoOn()) return app.Run(2);
+    if (!Run::Current().Get<Container>().Get<PopupStackService>()->StackTop()) return;
+    app.device.phone.keys.Press(Key::Escape);
+    app.Step();
+    app.device.phone.keys.EndFrame();
+  }
 
   // Closes what lies over the map, and taps the button nearest to the first level.
   void LeaveTheMap() {

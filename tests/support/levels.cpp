@@ -1,8 +1,12 @@
 #include "tests/support/levels.h"
 
 #include "app/config/config_service.h"
+#include "app/config/segmentation_service.h"
 #include "puzzle/flow/level_commands.h"
 #include "state/maps/map_state_service.h"
+#include "state/maps/rested_bonus_state_service.h"
+#include "state/seams/navigator.h"
+#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -28,8 +32,30 @@ GameConfig& LevelDriver::Config() { return const_cast<GameConfig&>(game.Get<ICon
 
 MapLevel& LevelDriver::FirstLevel() { return *game.Get<MapStateService>()->CurrentMapLevels().front(); }
 
+void LevelDriver::SetStamina(int amount) {
+  game.Get<RestedBonusStateService>()->RefreshTimer();
+  Own(CurrencyType::Stamina, amount);
+}
+
+void LevelDriver::UseLives() {
+  game.app.services.remoteConfig.SetOnServer({{"LivesSystem", "B"}});
+  game.Await(game.Get<ISegmentationService>()->FetchConfigs());
+  game.Await(game.Get<ISegmentationService>()->ActivateFetchedConfigs());
+}
+
+void LevelDriver::OpenPlayPopup(BaseLevel* level, const LevelConfig& definition) {
+  game.Await(game.Get<INavigator>()->LoadMap(TransitionScreenType::IrisFade));
+  game.Await(
+      Services().Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(level ? *level : FirstLevel()).Execute());
+  UseDefinition(definition);
+}
+
 void LevelDriver::Prepare(const LevelConfig& definition, BaseLevel* level) {
   Services().Create<CreateAndBindDedoduvaSessionCommand>()->Init(level ? *level : FirstLevel()).Execute();
+  UseDefinition(definition);
+}
+
+void LevelDriver::UseDefinition(const LevelConfig& definition) {
   session = GetCurrentDedoduvaSession(Services());
   session->seed = 3;
   session->levelConfig = std::make_shared<LevelConfig>(definition);
@@ -85,6 +111,14 @@ LevelConfig OneMoveLevel(int goal) {
   for (Cell cell : {Cell{0, 0}, Cell{1, 0}, Cell{2, 1}}) level.board[cell] = {SquareObjectKind::Piece, 5};
   for (int x = 0; x < 8; x++) level.squares[{x, 7}] = {};  // No new pieces fall.
   level.board[{7, 7}] = {SquareObjectKind::Blaster, 1};    // There is always a move, and so no shuffle.
+  return level;
+}
+
+LevelConfig StuckLevel() {
+  LevelConfig level = OneMoveLevel(30);
+  for (int x = 0; x < 8; x++)
+    for (int y = 0; y < 8; y++)
+      if (x > 2 || y > 1) level.board[{x, y}].reset();
   return level;
 }
 

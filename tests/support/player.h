@@ -62,6 +62,11 @@ class Player {
   bool TryMove();
   // Waits for a level, follows its hints until it is decided, and returns whether it is won.
   bool PlayLevel(Place place = Place::current());
+  // Watches the win popup to its end, and taps to go on.
+  void LeaveWonLevel(Place place = Place::current());
+  // Takes the next step through the popups around a level: starts it, gives it up when it is lost, or goes on
+  // when it is won. Returns false, at once, when none of them can be tapped.
+  bool TryGoOn();
 
   double patience = 20;  // in seconds
 

@@ -60,4 +60,20 @@ bool Player::PlayLevel(Place place) {
   return IsLevelWon(ShownLevel()->engine->contexts.dedoduva);
 }
 
+void Player::LeaveWonLevel(Place place) {
+  WaitToSee("PopupWinDedoduva/TapToContinueLabel", place);
+  app.Run(0.3);  // Until the label stands, a tap would only skip its coming.
+  Tap("GoToMapButton", place);
+}
+
+bool Player::TryGoOn() {
+  for (const char* button : {"PopupPlayDedoduva/Panel/ConfirmButton", "OutOfTurnsPanel/CloseButton",
+                             "FailedConfirmButton", "GoToMapButton"}) {
+    if (!CanTap(button)) continue;
+    Tap(button);
+    return true;
+  }
+  return false;
+}
+
 }  // namespace Vexo::Pimlo

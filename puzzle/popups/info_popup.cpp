@@ -1,0 +1,50 @@
+#include "puzzle/popups/info_popup.h"
+
+#include "app/scene/scene_controller_service.h"
+#include "app/text/localization_service.h"
+#include "app/text/localized.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PopupInfoSceneRoot::Fields(FieldVisitor& f) {
+  PopupSceneRoot::Fields(f);
+  f("starsInfoPanel", starsInfoPanel);
+}
+
+void PopupInfoSceneController::Inject(Injector& i) {
+  InjectPopup(i);
+  i(localizationService);
+}
+
+void PopupInfoSceneController::Init(InfoType infoType) {
+  if (infoType != InfoType::Star) throw OutOfRange("infoType");
+  LocalizeTexts(sceneRoot->Owner(), *localizationService);
+}
+
+Task<> PopupInfoSceneController::ShowAndAwait() {
+  sceneRoot->starsInfoPanel->SetActive(false);
+  co_await PopupBehaviour::ShowAndAwait();
+  sceneRoot->starsInfoPanel->SetActive(true);
+}
+
+Task<> LoadPopupInfoCommandAsync::ExecuteInternal() {
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupInfoSceneController>();
+  if (!popup) co_return;
+  popup->Init(infoType);
+  co_await popup->ShowAndAwait();
+}
+
+void InfoButtonView::Fields(FieldVisitor& f) {
+  f("button", button);
+  f("infoType", infoType);
+}
+
+void InfoButtonView::AddListeners(Lifetime& listeners) {
+  button->clicked.Add(listeners, [this] {
+    container->Create<LoadPopupInfoCommandAsync>()->Init(infoType).Execute().Detach();
+  });
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "app/config/config_service.h"
+#include "puzzle/popups/ad_offer.h"
+#include "puzzle/screen/goals_panel.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class DynamicTemplateContainer;
+class HudSceneController;
+class IGameStateService;
+class ILevelHost;
+class INavigator;
+class LevelTypeView;
+class LocalizationService;
+class ResourcesStateService;
+class RewardDisplay;
+class TrackingService;
+struct DedoduvaSession;
+
+// What a player who has run out of turns is offered. It depends on what was taken before in the attempt.
+struct ExtraTurnsOffers {
+  ExtraTurnsConfig forCoins;
+  std::optional<int> forAdvertisement;  // None is offered after as many as there are offers for coins.
+
+  static ExtraTurnsOffers Of(const GameConfig& config, const DedoduvaSession& session);
+};
+
+class PopupLoseDedoduvaSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void ShowBonuses(const std::vector<BlasterType>& bonuses) const;
+
+  // One of the two is shown.
+  Platform::Handle<Object> outOfTurnsPanel, failedPanel;
+
+  Platform::Handle<LevelTypeView> levelTypeView;
+  Platform::Handle<GoalsPanelView> goalsPanelView;
+
+  Platform::Handle<Platform::Text> buyTurnsDescriptionText;
+  Platform::Handle<RewardDisplay> buyTurnsDisplay;
+  Platform::Handle<ClickButton> buyTurnsButton;
+
+  Platform::Handle<Object> watchAdPanel;
+  Platform::Handle<Platform::Text> adDescriptionText;
+  Platform::Handle<RewardDisplay> watchAdTurnsDisplay;
+  Platform::Handle<RewardedAdButton> watchAdButton;
+
+  Platform::Handle<ClickButton> failedConfirmButton, exportButton;
+
+ private:
+  Platform::Handle<Object> plusSign;
+  Platform::Handle<DynamicTemplateContainer> bonusContainer;
+  Platform::Asset<GoalTypeLib> goalTypeLib;
+};
+
+// Tells that an attempt has failed. When it was for lack of turns, it sells more of them, for coins or for an
+// advertisement.
+class PopupLoseDedoduvaSceneController final : public PopupSceneController<PopupLoseDedoduvaSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // Ends when the popup has closed: with the turns that the player has paid for, or with none to give up. The
+  // session must have its outcome.
+  Platform::Task<std::optional<ExtraTurnsConfig>> AskToPlayOn(std::shared_ptr<DedoduvaSession> lostSession,
+                                                              const std::vector<GoalController>& goals,
+                                                              ILevelHost& host);
+
+  Pimlo::HudGroupType HudGroupType() const override {
+    return isOutOfTurns ? HudGroupType::CoinsPopup : HudGroupType::Hidden;
+  }
+
+ private:
+  void FillOutOfTurns(const std::vector<GoalController>& goals);
+  void FillCoinOffer();
+  void FillAdOffer();
+
+  void AddListeners() override;
+  Platform::Task<> BuyTurns();
+  void OnAdWatched();
+  void PlayOn(ExtraTurnsConfig turns);
+
+  Platform::Container* container = nullptr;
+  AppInfo* appInfo = nullptr;
+  HudSceneController* hud = nullptr;
+  IConfigService* configService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  INavigator* navigator = nullptr;
+  LocalizationService* localizationService = nullptr;
+  ResourcesStateService* resourcesStateService = nullptr;
+  TrackingService* trackingService = nullptr;
+
+  std::shared_ptr<DedoduvaSession> session;
+  ILevelHost* puzzle = nullptr;
+  bool isOutOfTurns = false;
+  ExtraTurnsOffers offers;
+  AdOffer adOffer;
+  std::optional<ExtraTurnsConfig> paidTurns;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "puzzle/screen/goals_panel.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class LocalizationService;
+
+class PopupQuitDedoduvaSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<GoalsPanelView> goalsPanelView;
+  Platform::Handle<ClickButton> quitButton, cheatWinButton;
+};
+
+// Shows what a level still asks for, and asks whether the player really wants to leave it.
+class PopupQuitDedoduvaSceneController final : public PopupSceneController<PopupQuitDedoduvaSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // Ends when the popup has closed: with `Confirmed` to leave, `Cancelled` to play on, and `Other` when a
+  // developer wants to win.
+  Platform::Task<PopupResult> AskToQuit(const std::vector<GoalController>& goals);
+
+ private:
+  void AddListeners() override;
+
+  AppInfo* appInfo = nullptr;
+  LocalizationService* localizationService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

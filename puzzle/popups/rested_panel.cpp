@@ -1,0 +1,56 @@
+#include "puzzle/popups/rested_panel.h"
+
+#include "app/config/config_service.h"
+#include "hud/bar/stamina_hud.h"
+#include "platform/async/run.h"
+#include "platform/motion/animator.h"
+#include "state/maps/rested_bonus_state_service.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void RestedPanelView::Fields(FieldVisitor& f) {
+  f("staminaView", staminaView);
+  f("turnsDisplay", turnsDisplay);
+  f("extraTurnsText", extraTurnsText);
+  f("ruffoAnimator", ruffoAnimator);
+  f("idleAnimBoolName", idleAnimBoolName);
+}
+
+void RestedPanelView::SetRested(bool rested) {
+  extraTurnsText->SetAlpha(rested ? 1 : 0.5f);
+  ruffoAnimator->SetFlag(idleAnimBoolName, rested);
+}
+
+Task<> RestedPanelView::PlayRefillAnimation(int max, int newStamina) {
+  constexpr float pause = 0.25f;
+  const float wakingTime = ruffoAnimator->FirstClipLength();
+  SetRested(true);
+  co_await staminaView->PlayStaminaChangeAnimation(newStamina, max);
+  co_await Seconds(wakingTime + pause);
+}
+
+void RestedPanelController::Init(RestedPanelView& newView) {
+  view = &newView;
+  staminaController = container->Create<StaminaHudController>();
+  staminaController->Init(*view->staminaView);
+  view->extraTurnsText->SetText("+" + std::to_string(restedBonusStateService->Config().restedBonus));
+  view->turnsDisplay->SetActive(!restedBonusStateService->IsEnergyTest());
+  Update();
+}
+
+void RestedPanelController::Update() {
+  staminaController->Update();
+  view->SetRested(restedBonusStateService->IsRested());
+}
+
+void RestedPanelController::AddListeners() { staminaController->AddListeners(); }
+
+void RestedPanelController::RemoveListeners() { staminaController->RemoveListeners(); }
+
+Task<> RestedPanelController::PlayStaminaBarAnimation(int newAmount) {
+  return staminaController->PlayStaminaBarAnimation(newAmount);
+}
+
+}  // namespace Vexo::Pimlo

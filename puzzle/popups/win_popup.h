@@ -1,0 +1,107 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "platform/canvas/text.h"
+#include "state/levels/level.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class CollectibleView;
+class DedoduvaRequirementPanelView;
+class ILevelHost;
+class InfoButtonView;
+class LevelTypeView;
+class LocalizationService;
+class MileStoneProgressBar;
+class RewardsView;
+struct CollectibleConfig;
+struct DedoduvaSession;
+
+// What the win popup shows of one of a level's three stars.
+struct StarResult {
+  enum class Fate { Won, AlreadyWon, Failed };
+
+  Fate fate = Fate::Failed;
+  const CollectibleConfig* collectible = nullptr;  // the card below it, if any
+
+  // In the order of `StarType`. The cards are dealt to the new stars, from the first one on.
+  static std::array<StarResult, LevelConstants::maxStars> Of(const DedoduvaSession& session);
+};
+
+// One star on the stage of the win popup: `level/win_star`.
+class WinOverlayStarView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  const Platform::Asset<Platform::Clip>& ClipOf(StarResult::Fate fate) const;
+
+  Platform::Asset<Platform::Clip> hideClip;
+  Platform::Handle<CollectibleView> collectibleView;
+
+ private:
+  Platform::Asset<Platform::Clip> winStarClip, alreadyWonStarClip, failedStarClip;
+};
+
+class PopupWinDedoduvaSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // These clips are played on the root's object. The curtain plays together with one of the two intros.
+  Platform::Asset<Platform::Clip> curtainClip, genericIntroClip, medalChallengeIntro;
+  Platform::Asset<Platform::Clip> highScoreClip, endTextClip, endTextIdleClip;
+
+  Platform::Handle<LevelTypeView> levelTypeView;
+  Platform::Handle<Platform::Text> levelTitle;
+  Platform::Handle<Platform::Button> goToMapButton, exportButton;
+
+  Platform::Handle<Platform::Object> starsParent;
+  std::vector<Platform::Handle<WinOverlayStarView>> starViews;  // in the order of `StarType`
+  Platform::Handle<DedoduvaRequirementPanelView> starConditions;
+  Platform::Handle<InfoButtonView> starInfoButtonView;
+
+  Platform::Handle<Platform::Object> medalsParent;
+  Platform::Handle<MileStoneProgressBar> challengeProgress;
+  std::vector<Platform::Handle<CollectibleView>> medalChallengeRewards;
+  Platform::Handle<RewardsView> rewardsView;
+  Platform::Handle<Platform::Object> keyImage;
+};
+
+// The curtain call after a won level: the curtain opens on the puppets, the stars or the medal arrive with
+// their prizes, and the puppets bow until the player goes on. It only shows; all of it is saved already.
+class PopupWinDedoduvaSceneController final : public PopupSceneController<PopupWinDedoduvaSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // Ends with the tap that goes on; an earlier tap skips the movements. The popup stays until `Close`.
+  Platform::Task<> ShowRewards(std::shared_ptr<const DedoduvaSession> wonSession, ILevelHost& host);
+  Platform::Task<> Close() { return HideAndAwait(); }
+
+ private:
+  void Fill();
+  void FillStars();
+  void FillMedals(const ChallengeLevel& challenge);
+  void ShowCard(CollectibleView& view, const CollectibleConfig* collectible);
+  void ShowKey();
+
+  Platform::Task<> Perform();
+  Platform::Tween OpenAnimation() override;
+  Platform::Tween StarsAnimation();
+  Platform::Tween MedalAnimation();
+  Platform::Tween CloseAnimation() override;
+  void AddListeners() override;
+
+  Platform::Container* container = nullptr;
+  AppInfo* appInfo = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  std::shared_ptr<const DedoduvaSession> session;
+  ILevelHost* puzzle = nullptr;
+  std::array<StarResult, LevelConstants::maxStars> stars;
+  Platform::Tween winSequence;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,42 @@
+#include "puzzle/screen/level_type_view.h"
+
+#include "app/text/localization_service.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void LevelTypeView::Fields(FieldVisitor& f) {
+  f("mapLevelTypeLibrary", mapLevelTypeLibrary);
+  f("header", header);
+  f("headerText", headerText);
+  f("papers", papers);
+  f("difficulty", difficulty);
+  f("difficultyPanel", difficultyPanel);
+  f("difficultyLabel", difficultyLabel);
+  f("backgroundImage", backgroundImage);
+  f("backgroundRay", backgroundRay);
+  f("backgroundVignette", backgroundVignette);
+}
+
+void LevelTypeView::Show(MapLevelType type, const LocalizationService& localization) {
+  const MapLevelTypeVariation& variation = mapLevelTypeLibrary->GetValue(type);
+  header->SetSprite(variation.header);
+  headerText->SetLook(variation.headerTextMaterial);
+  for (const Handle<Image>& paper : papers) paper->SetSprite(variation.background);
+
+  if (difficulty) {
+    difficulty->SetActive(static_cast<bool>(variation.label));
+    difficultyPanel->SetSprite(variation.label);
+    difficultyLabel->SetLook(variation.headerTextMaterial);
+    difficultyLabel->SetText(type == MapLevelType::Normal ? ""
+                                                          : localization.GetText("MapLevel_" + NameOf(type)));
+  }
+  if (backgroundImage) {
+    backgroundImage->SetColour(variation.backgroundColor);
+    backgroundRay->SetColour(variation.rayColor);
+    backgroundVignette->SetColour(variation.backgroundVignetteColor);
+  }
+}
+
+}  // namespace Vexo::Pimlo
