@@ -43,6 +43,7 @@ void RestedBonusTransitionSceneController::Fill() {
   root.description->SetText(localizationService->GetText(
       descriptionKey, {{"amount", restedBonusStateService->Config().restedBonus}}));
   container->Create<RestedPanelController>()->Init(*root.rbsView);
+  root.rbsView->HideShopButtons();
   root.rbsView->SetRested(true);
 }
 

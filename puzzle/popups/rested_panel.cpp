@@ -3,6 +3,7 @@
 #include "app/config/config_service.h"
 #include "hud/bar/stamina_hud.h"
 #include "platform/async/run.h"
+#include "platform/canvas/controls.h"
 #include "platform/motion/animator.h"
 #include "state/maps/rested_bonus_state_service.h"
 
@@ -23,6 +24,10 @@ void RestedPanelView::SetRested(bool rested) {
   ruffoAnimator->SetFlag(idleAnimBoolName, rested);
 }
 
+void RestedPanelView::HideShopButtons() const {
+  for (const Handle<Button>& button : staminaView->shopButtons) button->Owner().SetActive(false);
+}
+
 Task<> RestedPanelView::PlayRefillAnimation(int max, int newStamina) {
   constexpr float pause = 0.25f;
   const float wakingTime = ruffoAnimator->FirstClipLength();
@@ -38,6 +43,9 @@ void RestedPanelController::Init(RestedPanelView& newView) {
   view->extraTurnsText->SetText("+" + std::to_string(restedBonusStateService->Config().restedBonus));
   view->turnsDisplay->SetActive(!restedBonusStateService->IsEnergyTest());
   Update();
+  // The bar must not move on from what it showed the last time.
+  view->staminaView->SetBarFill(restedBonusStateService->GetAmount(), restedBonusStateService->MaxStamina())
+      .Complete();
 }
 
 void RestedPanelController::Update() {

@@ -25,6 +25,8 @@ class RestedPanelView final : public Platform::Component {
 
   // A panel that has just appeared shows that state at once. Later the hedgehog wakes up or falls asleep.
   void SetRested(bool rested);
+  // For a panel that takes no taps.
+  void HideShopButtons() const;
   // Fills the bar, and ends a moment after the hedgehog has woken up.
   Platform::Task<> PlayRefillAnimation(int max, int newStamina);
 

@@ -57,9 +57,8 @@ void PopupRestedBonusEmptySceneController::Fill() {
   SetSceneRootActive(true);
   const PopupRestedBonusEmptySceneRoot& root = *sceneRoot;
   container->Create<RestedPanelController>()->Init(*root.rbsView);
-  const StaminaHudView& bar = *root.rbsView->staminaView;
-  bar.label->SetText("0/" + std::to_string(restedBonusStateService->MaxStamina()));
-  for (const Handle<Button>& button : bar.shopButtons) button->Owner().SetActive(false);
+  root.rbsView->staminaView->label->SetText("0/" + std::to_string(restedBonusStateService->MaxStamina()));
+  root.rbsView->HideShopButtons();
 
   ShowTexts(root, *localizationService, *restedBonusStateService,
             LocaKeys::PopupRestedBonusEmpty_Description);

@@ -506,6 +506,30 @@ TEST_F(LevelPopups, OneTapSkipsTheCurtainCallAndTheNextGoesOn) {
   }
 }
 
+TEST_F(LevelPopups, EachMedalShowsItsOwnPrizeAndNoOther) {
+  ChallengeLevel& challenge = *game.Get<MapStateService>()->CurrentChallengeLevels().front();
+  const_cast<MapLevelConfig&>(challenge.config).badgeRewards = {
+      {{RewardType::PowerUp, "Hammer", 1}, {RewardType::Currency, "Keys", 1}}};
+  for (const std::string prize : {"RewardView", "KeyImage", "Prizes/Card"}) {
+    driver.Play(OneMoveLevel(), &challenge);
+    driver.MakeTheMove();
+    const auto checkedMedals = [&] {
+      return std::ranges::count_if(
+          game.app.Find("PopupWinDedoduva/Stage/Medals")->AllBelow<Image>(),
+          [](const Image* image) { return image->IsRunning() && image->Owner().Name() == "CheckMark"; });
+    };
+    game.RunUntil([&] { return player.CanTap("GoToMapButton"); }, 20);
+    EXPECT_EQ(checkedMedals(), challenge.Medals() - 1);
+    player.Tap("GoToMapButton");
+    game.Run(0.5);
+    EXPECT_EQ(checkedMedals(), challenge.Medals());
+    for (const std::string each : {"RewardView", "KeyImage", "Prizes/Card"})
+      EXPECT_EQ(player.Sees(each), each == prize) << each << " beside " << prize;
+    player.Tap("GoToMapButton");
+    AwaitMap();
+  }
+}
+
 TEST(StarResults, TellNewStarsFromOldAndDealTheCards) {
   using enum StarType;
   using enum StarResult::Fate;

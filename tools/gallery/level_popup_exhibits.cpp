@@ -81,7 +81,7 @@ void Info(Visit& visit) {
   LevelDriver driver(visit);
   driver.OpenPlayPopup();
   visit.player.Tap("InfoButton");
-  visit.moves ? visit.Look(8, 0.13) : visit.Look(1.3);
+  visit.moves ? visit.Look(16, 0.045) : visit.Look(1.3);
 }
 
 void BuyBooster(Visit& visit) {
