@@ -35,6 +35,7 @@ class RemoteContentService {
   // Installs what the application carries along, as if it had been downloaded.
   Platform::Task<> UnpackStreamingContent();
 
+  bool IsCatalogConfigured(const std::string& catalogId) const { return catalogs.Has(catalogId); }
   Catalog FindLoadedCatalog(std::string_view catalogId) const;
   // Whether the configuration names another version of it.
   bool IsLoadedCatalogOutdated(const Catalog& catalog) const;

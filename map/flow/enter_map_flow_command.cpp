@@ -2,6 +2,7 @@
 
 #include "app/tracking/map_flow_timer.h"
 #include "hud/bar/hud_scene_controller.h"
+#include "map/popups/update_note.h"
 #include "map/screen/map_scene_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
@@ -83,7 +84,7 @@ Task<bool> EnterMapFlowCommandAsync::Synchronize() {
 
 Task<> EnterMapFlowCommandAsync::ShowUpdateNoteAndOffer() {
   mapFlowTimer->CheckSeconds("Update or offer");
-  // PENDING(map-popups): unless hasSession, await CheckUpdateNoteCommand.
+  if (!hasSession) co_await container->Create<CheckUpdateNoteCommand>()->Execute();
   // PENDING(shop): await ReachLevelOfferCommand.
   co_return;
 }

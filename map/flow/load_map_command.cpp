@@ -10,6 +10,8 @@
 #include "app/sound/sound_service.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "map/diorama/map_camera_scene_controller.h"
+#include "map/download/download_screens.h"
+#include "map/download/prepare_remote_content_command.h"
 #include "map/flow/enter_map_flow_command.h"
 #include "map/screen/map_scene_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
@@ -59,9 +61,42 @@ Task<bool> LoadMapCommandAsync::HasNewConfiguration() {
 }
 
 Task<bool> LoadMapCommandAsync::PrepareContent() {
-  // PENDING(map-popups): the download background, the narration and PrepareRemoteContentCommandAsync. The
-  // gate is open here.
-  co_return true;
+  const bool isSwappingMaps = options.mapId != mapStateService->CurrentMapId();
+  if (isSwappingMaps) co_await SetOff();
+  const bool isReady = co_await container->Create<PrepareRemoteContentCommandAsync>()
+                           ->Init(options.mapId, isSwappingMaps)
+                           .Execute();
+  if (isReady && isSwappingMaps && !options.skipPopups) co_await AwaitNarration();
+  co_return isReady;
+}
+
+// The old map is put away behind the cloth, so that neither its counters nor the back key reach the player
+// on the road. It is loaded again if the player turns back.
+Task<> LoadMapCommandAsync::SetOff() {
+  const OnLeave blocked = eventSystemService->BlockInput();
+  gameContextService->SwitchContext(GameContext::Transition);
+  if (auto* hud = sceneControllerService->GetActiveSceneController<HudSceneController>()) hud->Hide();
+  auto* background = co_await sceneControllerService->LoadAsync<DownloadBackgroundSceneController>();
+  if (background) co_await background->Show();
+  co_await sceneControllerService->UnloadAsync<MapSceneController>(UnloadOption::Deactivate);
+  auto* narrative = co_await sceneControllerService->LoadAsync<DownloadNarrativeSceneController>();
+  if (narrative) narrative->Show(options.mapId);
+}
+
+Task<> LoadMapCommandAsync::AwaitNarration() {
+  auto* narrative = sceneControllerService->GetLoadedController<DownloadNarrativeSceneController>();
+  if (!narrative || !narrative->HasNarration()) co_return;
+  if (auto* downloading =
+          sceneControllerService->GetActiveSceneController<DownloadingScreenSceneController>())
+    downloading->HideProgressBar();
+  co_await transitionScreenController->Hide();
+  co_await narrative->AwaitContinueButton();
+}
+
+// Their pictures are large and seldom needed.
+Task<> LoadMapCommandAsync::UnloadDownloadScreens() {
+  co_await sceneControllerService->UnloadAsync<DownloadingScreenSceneController>(UnloadOption::Unload);
+  co_await sceneControllerService->UnloadAsync<DownloadNarrativeSceneController>(UnloadOption::Unload);
 }
 
 void LoadMapCommandAsync::SwitchMaps() {
@@ -76,6 +111,7 @@ Task<bool> LoadMapCommandAsync::ShowMap() {
   const OnLeave blocked = eventSystemService->BlockInput();
   gameContextService->SwitchContext(GameContext::Transition);
   co_await transitionScreenController->Show(options.transition);
+  co_await UnloadDownloadScreens();
   const bool isLoaded = co_await LoadScenes();
   if (!isLoaded) co_return false;
   container->Create<InitializeMapCommand>()->Execute();

@@ -43,6 +43,9 @@ class LoadMapCommandAsync final : public CommandAsync {
   Platform::Task<bool> HasNewConfiguration();
   // False when the location's content cannot be had, and the player would rather stay.
   Platform::Task<bool> PrepareContent();
+  Platform::Task<> SetOff();
+  Platform::Task<> AwaitNarration();
+  Platform::Task<> UnloadDownloadScreens();
   void SwitchMaps();
   // False when another screen was opened in the map's place meanwhile.
   Platform::Task<bool> ShowMap();

@@ -15,6 +15,7 @@
 #include "map/diorama/map_camera_scene_controller.h"
 #include "map/key_sights/floating_key_sight_controller.h"
 #include "map/key_sights/popup_key_sight_scene_controller.h"
+#include "map/key_sights/popup_location_complete_scene_controller.h"
 #include "platform/content/content.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
@@ -155,7 +156,8 @@ Task<> KeySightController::PlayUnlockAnimation() {
 
 Task<> KeySightController::ShowRewards(UnlockKeySightResult unlocked) {
   if (!unlocked.mapCompleteRewards.empty()) {
-    // PENDING(map-popups): load PopupLocationCompleteSceneController and await its ShowPopup()
+    auto* applause = co_await sceneControllerService->LoadAsync<PopupLocationCompleteSceneController>();
+    if (applause) co_await applause->ShowPopup();
   }
   std::vector<Reward>& rewards = unlocked.rewards;
   rewards.insert(rewards.end(), unlocked.mapCompleteRewards.begin(), unlocked.mapCompleteRewards.end());

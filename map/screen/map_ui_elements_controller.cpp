@@ -2,12 +2,16 @@
 
 #include "app/scene/scene_controller_service.h"
 #include "app/sound/sound_keys.h"
+#include "map/popups/popup_crafting_scene_controller.h"
+#include "map/popups/popup_map_overview_scene_controller.h"
+#include "map/popups/popup_pursuits_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
 #include "platform/motion/moves.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/unlocking_service.h"
 #include "state/seams/navigator.h"
+#include "ui/popups/open_popup.h"
 
 namespace Vexo::Pimlo {
 
@@ -107,13 +111,13 @@ Task<> MapUiElementsController::ClickedButton(NavigationBarButtonType type) {
       co_await navigator->OpenShop(ShopSource::Map);
       break;
     case NavigationBarButtonType::MapSelection:
-      // PENDING(map-popups): load PopupMapOverviewSceneController and show it.
+      co_await OpenPopup<PopupMapOverviewSceneController>(*sceneControllerService);
       break;
     case NavigationBarButtonType::Crafting:
-      // PENDING(map-popups): load PopupCraftingSceneController and show it.
+      co_await OpenPopup<PopupCraftingSceneController>(*sceneControllerService);
       break;
     case NavigationBarButtonType::Pursuits:
-      // PENDING(map-popups): load PopupPursuitsSceneController and show it.
+      co_await OpenPopup<PopupPursuitsSceneController>(*sceneControllerService);
       break;
     case NavigationBarButtonType::SequentialAd:
       // PENDING(ads): load PopupSequentialAdSceneController and show it.

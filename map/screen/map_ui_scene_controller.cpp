@@ -14,6 +14,8 @@
 #include "map/key_sights/floating_ui_controller.h"
 #include "map/key_sights/popup_key_sight_scene_controller.h"
 #include "map/key_sights/zoom_in_ui_controller.h"
+#include "map/popups/popup_quit_game_scene_controller.h"
+#include "map/popups/rating_request.h"
 #include "map/screen/map_requirements_panel.h"
 #include "map/screen/map_schedule_bridge.h"
 #include "map/screen/navigation_button_view.h"
@@ -24,6 +26,7 @@
 #include "state/maps/map_state_service.h"
 #include "state/player/game_state_info_service.h"
 #include "ui/motion/animations.h"
+#include "ui/popups/open_popup.h"
 
 namespace Vexo::Pimlo {
 
@@ -202,7 +205,7 @@ Task<> MapUiSceneController::ZoomOut() {
   if (zoomInUi->JustUnlocked() && zoomInUi->CurrentKeySight()->Config().displayRatingsPopup &&
       !gameStateInfoService->HasRatedGame()) {
     co_await flight;
-    // PENDING(map-popups): await TryShowRatingsPopupCommand.
+    co_await container->Create<TryShowRatingsPopupCommand>()->Execute();
   } else {
     co_await Seconds(0.4f);
   }
@@ -260,7 +263,7 @@ bool MapUiSceneController::OnBackButtonPressed() {
   } else if (mapState == MapUiState::ZoomIn) {
     ZoomOutAndHide();
   } else {
-    // PENDING(map-popups): load PopupQuitGameSceneController and show it.
+    lifetime.Run(OpenPopup<PopupQuitGameSceneController>(*sceneControllerService));
   }
   return true;
 }

@@ -16,7 +16,8 @@ class Journey : public testing::Test {
   // Taps whatever only leads on, and follows the hints of a level, until the player is at rest on the map.
   void GoOnToTheMap() {
     const Element onwards[] = {"RewardAnimation/ContinueButton", Words("PopupKeySight_Button_Unlock"),
-                               "ZoomInUIView/Root/SafeZone/Close"};
+                               Words("PopupLocationComplete_Button_Yes"), "ZoomInUIView/Root/SafeZone/Close",
+                               "DownloadNarrative/ContinueButton"};
     game.RunUntil(
         [&] {
           for (const Element& each : onwards)
@@ -52,9 +53,11 @@ TEST_F(Journey, FromTheFirstStart) {
   player.Tap("NextLocation/Body/Button");
   GoOnToTheMap();
   ASSERT_EQ(Maps().CurrentMapId(), "001_vnq_zandrel");
+  EXPECT_EQ(game.app.services.analytics.Events("remote_download").back()["name"], "001_vnq_zandrel");
   EXPECT_TRUE(player.Sees(Words("001_vnq_zandrel_1")));
   ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap("1"));
-  EXPECT_TRUE(player.CanTap("CraftingButton"));
+  player.Tap("CraftingButton");
+  player.WaitToSee("RecipeView");
 }
 
 }  // namespace

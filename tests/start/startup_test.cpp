@@ -89,7 +89,8 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "InitStateDependentServicesCommandAsync\n"
             "StartSessionCommand\n"
             "TrackingSessionCommand\n"
-            "LoadMapCommandAsync\n");
+            "LoadMapCommandAsync\n"
+            "PrepareRemoteContentCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());
   EXPECT_THAT(app->services.crashReports.Reports(), IsEmpty());
 }

@@ -1,6 +1,7 @@
 #include "tests/support/game.h"
 
 #include "app/content/content_configuration.h"
+#include "map/download/download_screens.h"
 #include "platform/device/preferences.h"
 #include "start/bootstrap.h"
 #include "state/saving/local_game_state.h"
@@ -42,10 +43,14 @@ Game::Game(const Saved& saved, Until until, HeadlessSetup setup, const Prepare& 
   if (until != Until::Launch) AwaitStart(place);
 }
 
+bool Game::IsUncovered() {
+  return Get<TransitionScreenController>()->IsClear() &&
+         !Get<SceneControllerService>()->GetActiveSceneController<DownloadingScreenSceneController>();
+}
+
 void Game::AwaitStart(Place place) {
   const bool stays = app.device.phone.facts.HasArgument(stayArgument);
-  RunUntil([&] { return HasGameStarted() && (stays || Get<TransitionScreenController>()->IsClear()); },
-           startLimit, place);
+  RunUntil([&] { return HasGameStarted() && (stays || IsUncovered()); }, startLimit, place);
   app.Step();
 }
 

@@ -41,6 +41,8 @@ class Game {
 
   // Waits for the end of the start-up, also of the one after a restart.
   void AwaitStart(Place place = Place::current());
+  // Neither a transition nor a download hides the game. The loading screen also makes way for a download.
+  bool IsUncovered();
 
   template <class Service>
   Service* Get() {

@@ -46,7 +46,7 @@ void Win(Visit& visit, BaseLevel& level, int badges) {
 // Returns when the cover has gone.
 void Arrive(Visit& visit) {
   visit.Get<Container>()->Create<LoadMapCommandAsync>()->Init({.skipPopups = true}).Execute().Detach();
-  visit.RunUntil([&] { return visit.Get<TransitionScreenController>()->IsClear(); });
+  visit.RunUntil([&] { return visit.IsUncovered(); });
 }
 
 KeySightController& Sight(Visit& visit, std::size_t index) {

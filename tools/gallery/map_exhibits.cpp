@@ -39,7 +39,7 @@ void UnlockKeySight(Visit& visit, std::size_t index) {
 // Returns when the cover has gone and the arrival begins.
 void Open(Visit& visit) {
   visit.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen).Detach();
-  visit.RunUntil([&] { return visit.Get<TransitionScreenController>()->IsClear(); });
+  visit.RunUntil([&] { return visit.IsUncovered(); });
 }
 
 void Everyday(Visit& visit) {

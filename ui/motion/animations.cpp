@@ -82,6 +82,18 @@ Tween DOMoveY(TweenTarget target, std::function<float()> endValueGetter, float d
       .On(object);
 }
 
+Tween DoFlipBook(const Handle<Image>& image, const std::vector<Asset<Sprite>>& pictures) {
+  if (!image) return {};
+  constexpr double pictureTime = 1.0 / 12;
+  const Tween animation = Sequence();
+  double time = 0;
+  for (const Asset<Sprite>& picture : pictures) {
+    animation.InsertCall(time, [image, picture] { image->SetSprite(picture); });
+    time += pictureTime;
+  }
+  return animation.AppendPause(static_cast<float>(pictureTime)).Loops(endless).On(image.Get());
+}
+
 Tween DoPlayAnimation(TweenTarget target, Asset<Clip> clip, float duration, bool reverse) {
   if (!target || !clip) return {};
   ShowClip(target, clip, reverse ? clip->length : 0);

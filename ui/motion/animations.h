@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "platform/canvas/graphic.h"
+#include "platform/canvas/image.h"
 #include "platform/motion/clip.h"
 #include "platform/motion/moves.h"
 
@@ -29,6 +29,10 @@ Platform::Tween DOFade(const Platform::Handle<Platform::Group>& group, bool isVi
 Platform::Tween DOMoveX(Platform::TweenTarget target, std::function<float()> endValueGetter, float duration,
                         float variation);
 Platform::Tween DOMoveY(Platform::TweenTarget target, std::function<float()> endValueGetter, float duration);
+
+// Shows the pictures in turn, 12 in a second, again and again.
+Platform::Tween DoFlipBook(const Platform::Handle<Platform::Image>& image,
+                           const std::vector<Platform::Asset<Platform::Sprite>>& pictures);
 
 // A clip over a given time; a negative one means the clip's own.
 Platform::Tween DoPlayAnimation(Platform::TweenTarget target, Platform::Asset<Platform::Clip> clip,

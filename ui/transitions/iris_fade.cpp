@@ -1,6 +1,6 @@
 #include "ui/transitions/iris_fade.h"
 
-#include "platform/motion/moves.h"
+#include "ui/motion/animations.h"
 
 namespace Vexo::Pimlo {
 
@@ -33,7 +33,7 @@ void IrisFadeController::PrepareHint(std::string_view enforcedHint) {
 Task<> IrisFadeController::Show() {
   SetViewActive(true);
   material->numbers[revealKey] = 1;
-  loadingSequence = PlayLoadAnimation();
+  loadingSequence = DoFlipBook(view->loadingDisplay, view->loadAnimation);
   co_await RevealTo(0, view->transitionInCurve).InsertCall(0.25, [this] {
     view->loadingDisplay->SetEnabled(true);
   });
@@ -52,17 +52,6 @@ Task<> IrisFadeController::Hide() {
 
 Tween IrisFadeController::RevealTo(float reveal, const Curve& curve) const {
   return Sequence().Append(NumberTo(material, revealKey, reveal, duration).Ease(curve)).On(view.Get());
-}
-
-Tween IrisFadeController::PlayLoadAnimation() const {
-  constexpr double pictureTime = 1.0 / 12;
-  const Tween animation = Sequence();
-  double time = 0;
-  for (const Asset<Sprite>& picture : view->loadAnimation) {
-    animation.InsertCall(time, [display = view->loadingDisplay, picture] { display->SetSprite(picture); });
-    time += pictureTime;
-  }
-  return animation.AppendPause(static_cast<float>(pictureTime)).Loops(endless).On(view.Get());
 }
 
 }  // namespace Vexo::Pimlo

@@ -35,7 +35,6 @@ class IrisFadeController final : public ITransitionScreen {
  private:
   // How far the hole is open, from 0 to 1.
   Platform::Tween RevealTo(float reveal, const Platform::Curve& curve) const;
-  Platform::Tween PlayLoadAnimation() const;
 
   Platform::Handle<IrisFadeView> view;
   std::shared_ptr<Platform::Material> material;

@@ -107,6 +107,7 @@ TEST_F(ArrivalTest, AKeySightThatIsReadyComesBeforeTheTutorials) {
   Arrive();
   game->player.WaitToSee(Words("PopupKeySight_Button_Unlock"));
   game->player.Tap(Words("PopupKeySight_Button_Unlock"));
+  game->player.Tap(Words("PopupLocationComplete_Button_Yes"));
   game->player.WaitToSee(*Ui().sceneRoot->Owner().Find("ZoomInUIView/Root/SafeZone/Close"));
   EXPECT_THAT(tutorials.triggers, ElementsAre());
   EXPECT_EQ(Get<HudSceneController>().GetActiveHudGroupType(), HudGroupType::Hidden);

@@ -78,6 +78,11 @@ TEST_F(KeySightsTest, TheLastOneIsSavedAtOnceThenPaintedAndPaysForTheLocation) {
   EXPECT_EQ(LookOf("clock_tower"), Look::Ready);
   EXPECT_FALSE(Get<IEventSystemService>().IsEnabled());
 
+  game->player.WaitToSee(Words("PopupLocationComplete_Title"));
+  game->player.PressBack();
+  game->Run(3);
+  game->player.Tap(Words("PopupLocationComplete_Button_Yes"));
+  EXPECT_FALSE(game->player.CanTap(Words("PopupLocationComplete_Button_Yes")));
   game->player.WaitToSee(Words("x50"));
   EXPECT_EQ(commands, "ba");
   EXPECT_FALSE(game->player.Sees("ChallengeButton"));

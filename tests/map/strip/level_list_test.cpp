@@ -118,6 +118,7 @@ TEST_F(LevelListTest, ItsEndsLeadOnAndBackButNotToTheIntroduction) {
   Arrive();
   EXPECT_EQ(Ui().sceneRoot->Owner().AllBelow<LevelListButtonView>().size(), 5u);
   game->player.Tap(ButtonOf("NextLocation"));
+  game->player.Tap("DownloadNarrative/ContinueButton");
   game->player.Tap(ButtonOf("EndOfContent"));
   EXPECT_EQ(StoredGame().maps.Last().mapId, velmora);
   game->player.WaitToSee(Words("ButtonInfo_ComingSoon"));
@@ -128,6 +129,7 @@ TEST_F(LevelListTest, ItsEndsLeadOnAndBackButNotToTheIntroduction) {
   Maps().FindController(zandrel)->ChallengeLevels()[0]->SetMedals(0, true);
   tutorials.triggers.clear();
   game->player.Tap(ButtonOf("PreviousLocation"));
+  game->player.Tap("DownloadNarrative/ContinueButton");
   game->RunUntil([&] { return std::ranges::count(tutorials.triggers, "arrived") > 0; });
   EXPECT_EQ(Maps().CurrentMapId(), zandrel);
   game->player.ScrollTo(ButtonOf("NextLocation"));
@@ -145,6 +147,7 @@ TEST_F(LevelListTest, InDebugModeLockedButtonsOfferAWayPast) {
 
   game->player.Tap(ButtonOf("NextLocation"));
   game->player.Tap("NextLocation/DebugButton");
+  game->player.Tap("DownloadNarrative/ContinueButton");
   game->player.WaitToSee("Level5/Spotlight/Beams");
   EXPECT_TRUE(Maps().FindController(zandrel)->IsLastLevelWon());
 }

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "app/content/remote_content_service.h"
+#include "app/core/command.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class IConfigService;
+class IEventSystemService;
+class LocalizationService;
+class SceneControllerService;
+class TimeService;
+class TrackingService;
+class TransitionScreenController;
+
+// Brings onto the device what a location needs: the texts, the cards and its own catalog, each in the
+// configured version. What is missing is downloaded behind the downloading screen, which is left standing.
+//
+// When the location's own catalog cannot be had, the player is told and may try again. The result is false
+// when the player gives up instead, which is offered only with a fallback map.
+class PrepareRemoteContentCommandAsync final : public ResultCommandAsync<bool> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  PrepareRemoteContentCommandAsync& Init(std::string newMapId, bool newHasFallbackMap);
+
+ private:
+  using Catalog = RemoteContentService::Catalog;
+
+  Platform::Task<bool> ExecuteInternal() override;
+  Platform::Task<bool> AskToRetry();
+  Platform::Task<bool> TryPrepareRemoteContent();
+  Platform::Task<bool> DownloadContentIfAvailable(std::string catalogId);
+  // `outdated` is none when no version of the catalog is loaded.
+  Platform::Task<bool> LoadConfiguredCatalog(std::string catalogId, Catalog outdated);
+  Platform::Task<bool> DownloadContent(Catalog catalog);
+  Platform::Task<bool> DownloadCatalogAndContent(std::string catalogId, Catalog outdated);
+  Platform::Task<bool> DownloadBundles(Catalog catalog);
+  void KeepOne(const Catalog& outdated, const Catalog& fresh, bool isFreshReady);
+  Platform::Task<bool> ShowAndAwaitDownloadingScreen(std::function<Platform::Task<bool>()> downloadTask,
+                                                     std::string infoText);
+
+  AppInfo* appInfo = nullptr;
+  IConfigService* configService = nullptr;
+  RemoteContentService* remoteContentService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  TransitionScreenController* transitionScreenController = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  LocalizationService* localizationService = nullptr;
+  TimeService* timeService = nullptr;
+  TrackingService* trackingService = nullptr;
+  Platform::Content* content = nullptr;
+
+  std::string mapId;
+  bool hasFallbackMap = false;
+  std::uint64_t size = 0;  // of the present catalog's download, in bytes; 0 while nothing has come
+};
+
+}  // namespace Vexo::Pimlo

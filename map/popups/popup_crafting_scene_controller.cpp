@@ -1,0 +1,147 @@
+#include "map/popups/popup_crafting_scene_controller.h"
+
+#include <algorithm>
+
+#include "app/text/loca_keys.h"
+#include "app/text/localization_service.h"
+#include "hud/crafting/inventory.h"
+#include "hud/crafting/recipe_card.h"
+#include "map/popups/craft_recipe_command.h"
+#include "platform/canvas/layout.h"
+#include "platform/canvas/scroll_view.h"
+#include "state/crafting/crafting_state_service.h"
+#include "state/maps/map_state_service.h"
+#include "ui/lists/template_pool.h"
+#include "ui/widgets/click_button.h"
+#include "ui/widgets/timer_controller.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+void PopupCraftingSceneRoot::Fields(FieldVisitor& f) {
+  FullScreenPopupSceneRoot::Fields(f);
+  f("titleLabel", titleLabel);
+  f("recipeText", recipeText);
+  f("inventoryView", inventoryView);
+  f("scrollRect", scrollRect);
+  f("consumableTemplateContainer", consumableTemplateContainer);
+  f("craftingAnimation", craftingAnimation);
+}
+
+void PopupCraftingSceneController::Inject(Injector& i) {
+  InjectPopup(i);
+  i(container, localizationService, mapStateService, craftingStateService, tutorialService);
+}
+
+void PopupCraftingSceneController::Show() {
+  RemoveListeners();
+  ClearContent();
+  SetSceneRootActive(true);
+  CreateContent();
+  LayoutNow(sceneRoot->Owner());
+  sceneRoot->scrollRect->SetVerticalPosition(1);
+  PopupSceneController::Show();
+  showing.Run(OfferTutorial());
+}
+
+void PopupCraftingSceneController::CreateContent() {
+  const PopupCraftingSceneRoot& root = *sceneRoot;
+  root.titleLabel->SetText(localizationService->GetText(LocaKeys::PopupCrafting_Title));
+  inventoryController = container->Create<InventoryController>();
+  inventoryController->Init(*root.inventoryView);
+
+  AvailableRecipes available = craftingStateService->GetAvailableRecipesGroupedByAlbum();
+  std::ranges::reverse(available.albums);
+  for (const AlbumRecipes& album : available.albums) {
+    if (std::ranges::all_of(album.recipes, &MapRecipe::IsLocked)) continue;
+    const auto shown = containers.emplace_back(container->Create<ConsumableContainerController>());
+    shown->Init(root.consumableTemplateContainer->Spawn<ConsumableContainerView>(), album);
+    if (available.highLightLastRecipe && album.albumId == mapStateService->LastUnlockedMap().albumId)
+      shown->Cards().back()->PlayUnlockAnimation();
+  }
+
+  // The date is read last, because asking for the recipes may have begun a new period.
+  timerController = container->Create<TimerController>();
+  timerController->Init(craftingStateService->RecipeDueDate(), root.recipeText,
+                        localizationService->GetText(LocaKeys::PopupCrafting_Consumables_RefreshLabel));
+}
+
+void PopupCraftingSceneController::ClearContent() {
+  timerController = nullptr;
+  containers.clear();
+  sceneRoot->consumableTemplateContainer->Clear();
+}
+
+void PopupCraftingSceneController::Dispose() {
+  PopupSceneController::Dispose();
+  ClearContent();
+}
+
+CraftRecipeCommand::Cards PopupCraftingSceneController::AllCards() const {
+  CraftRecipeCommand::Cards cards;
+  for (const auto& album : containers)
+    cards.insert(cards.end(), album->Cards().begin(), album->Cards().end());
+  return cards;
+}
+
+void PopupCraftingSceneController::AddListeners() {
+  PopupSceneController::AddListeners();
+  for (const std::shared_ptr<RecipeController>& card : AllCards()) {
+    card->onCraftingButtonClicked.Add(listeners, [this, tapped = std::weak_ptr(card)](const RecipeConfig&) {
+      showing.Run(Craft(tapped.lock()));
+    });
+    card->onDisabledButtonClicked.Add(
+        listeners, [this](const RecipeConfig& recipe) { onDisabledButtonPressed.Raise(recipe); });
+  }
+}
+
+Task<> PopupCraftingSceneController::OfferTutorial() {
+  co_await Seconds(0.5f);
+  if (containers.empty() || result != PopupResult::Undefined) co_return;  // With a result it is closing.
+  const RecipeController& first = *containers.front()->Cards().front();
+  TinkerTableTutorialInData opened;
+  opened.globalLevelNumber = mapStateService->CurrentGlobalLevelNumber();
+  opened.ingredients = first.Recipe()->ingredients;
+  opened.button = first.View().craftButton;
+  tutorialService->TriggerTutorial(opened);
+}
+
+Task<> PopupCraftingSceneController::Craft(std::shared_ptr<RecipeController> card) {
+  card->ActivateHighlight(false);
+  const Task<Reward> craft = container->Create<CraftRecipeCommand>()
+                                 ->Init(card, AllCards(), *sceneRoot->craftingAnimation)
+                                 .Execute();
+  const Reward reward = co_await craft;
+  inventoryController->PlayUpdateAnimation(reward);
+}
+
+void ConsumableContainerView::Fields(FieldVisitor& f) {
+  f("albumButton", albumButton);
+  f("label", label);
+  f("activeImage", activeImage);
+  f("inactiveImage", inactiveImage);
+  f("recipeTemplateContainer", recipeTemplateContainer);
+}
+
+void ConsumableContainerController::Init(ConsumableContainerView& containerView, const AlbumRecipes& album) {
+  view = &containerView;
+  view->label->SetText(localizationService->GetText(album.albumId));
+  view->albumButton->SetSoundService(*soundService);
+  view->albumButton->clicked.Add(lifetime, [this] { SetOpen(!isOpen); });
+  for (const MapRecipe& entry : album.recipes) {
+    if (entry.IsLocked()) continue;
+    recipeControllers.emplace_back(container->Create<RecipeController>())
+        ->Init(view->recipeTemplateContainer->Spawn<RecipeView>(), entry.recipeConfig);
+  }
+  SetOpen(true);
+}
+
+void ConsumableContainerController::SetOpen(bool open) {
+  isOpen = open;
+  view->activeImage->SetActive(isOpen);
+  view->inactiveImage->SetActive(!isOpen);
+  for (const auto& card : recipeControllers) card->Show(isOpen);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/core/amounts.h"
+#include "platform/canvas/text.h"
+#include "state/seams/tutorial_service.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Platform {
+class ScrollView;
+}
+
+namespace Vexo::Pimlo {
+
+class ConsumableContainerController;
+class CraftingAnimation;
+class CraftingStateService;
+class DynamicTemplateContainer;
+class InventoryController;
+class InventoryView;
+class LocalizationService;
+class MapStateService;
+class RecipeController;
+class TimerController;
+struct AlbumRecipes;
+struct RecipeConfig;
+
+class PopupCraftingSceneRoot final : public FullScreenPopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> titleLabel;
+  Platform::Handle<Platform::Text> recipeText;  // the countdown to new recipes
+  Platform::Handle<InventoryView> inventoryView;
+  Platform::Handle<Platform::ScrollView> scrollRect;
+  Platform::Handle<DynamicTemplateContainer> consumableTemplateContainer;
+  Platform::Handle<CraftingAnimation> craftingAnimation;
+};
+
+// The workshop: the recipes on offer, album by album, with the newest album first. It is built anew at each
+// opening, and its recipes stay the same while it is open.
+class PopupCraftingSceneController final : public FullScreenPopupSceneController<PopupCraftingSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Show() override;
+  void Dispose() override;
+
+  // The player has tapped the grey button of a recipe whose ingredients are missing.
+  Platform::Event<const RecipeConfig&> onDisabledButtonPressed;
+
+ private:
+  void AddListeners() override;
+  void CreateContent();
+  void ClearContent();
+  std::vector<std::shared_ptr<RecipeController>> AllCards() const;
+  Platform::Task<> OfferTutorial();
+  Platform::Task<> Craft(std::shared_ptr<RecipeController> card);
+
+  Platform::Container* container = nullptr;
+  LocalizationService* localizationService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  CraftingStateService* craftingStateService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+
+  std::vector<std::shared_ptr<ConsumableContainerController>> containers;  // from the top down
+  std::shared_ptr<InventoryController> inventoryController;
+  std::shared_ptr<TimerController> timerController;
+};
+
+// The workshop has opened. This is its first recipe.
+struct TinkerTableTutorialInData final : BaseTutorialInData {
+  int globalLevelNumber = 0;
+  Amounts<std::string> ingredients;
+  Platform::Handle<ClickButton> button;  // It is inactive while the recipe cannot be crafted.
+};
+
+class ConsumableContainerView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<ClickButton> albumButton;
+  Platform::Handle<Platform::Text> label;
+  Platform::Handle<Platform::Object> activeImage, inactiveImage;  // for the open and the folded album
+  Platform::Handle<DynamicTemplateContainer> recipeTemplateContainer;
+};
+
+// One album in the workshop: a card for each of its recipes, below a header that folds them away.
+class ConsumableContainerController {
+ public:
+  void Inject(Platform::Injector& i) { i(container, localizationService, soundService); }
+  void Init(ConsumableContainerView& containerView, const AlbumRecipes& album);
+
+  const std::vector<std::shared_ptr<RecipeController>>& Cards() const { return recipeControllers; }
+
+ private:
+  void SetOpen(bool open);
+
+  Platform::Container* container = nullptr;
+  LocalizationService* localizationService = nullptr;
+  ISoundService* soundService = nullptr;
+
+  Platform::Handle<ConsumableContainerView> view;
+  std::vector<std::shared_ptr<RecipeController>> recipeControllers;
+  bool isOpen = true;
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/canvas/text.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Platform {
+class Phone;
+}
+
+namespace Vexo::Pimlo {
+
+class LocalizationService;
+
+// Its close button is the one that says no.
+class PopupQuitGameSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> title, description;
+  Platform::Handle<ClickButton> quitGameButton;
+};
+
+// Asks whether to end the application, when the back key has nothing else to close.
+class PopupQuitGameSceneController final : public PopupSceneController<PopupQuitGameSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Show() override;
+
+ private:
+  void AddListeners() override;
+
+  LocalizationService* localizationService = nullptr;
+  Platform::Phone* phone = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <string>
+
+#include "app/config/pursuit_config.h"
+#include "platform/canvas/image.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/clip.h"
+#include "platform/record/containers.h"
+
+namespace Vexo::Pimlo {
+
+class ClickButton;
+class LocalizationService;
+class PursuitAssets;
+class SlicedProgressBar;
+struct PursuitController;
+
+// The row of one pursuit: what is to be done, and how far the player is, or a button to claim the reward.
+class PursuitView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // The row of an empty or a claimed slot hides itself.
+  void Init(const PursuitController& pursuit, const LocalizationService& localizationService);
+  // Shrinks away, so that the rows below move up. `Init` undoes that.
+  Platform::Tween PlayLeave();
+
+  Platform::Handle<ClickButton> claimButton;
+
+ private:
+  Platform::Handle<Platform::Image> icon, background;
+  Platform::Handle<Platform::Text> text;
+  Platform::Handle<SlicedProgressBar> progress;
+  Platform::Asset<Platform::Sprite> bgNormal, bgClaimable;
+  Platform::Asset<PursuitAssets> assets;
+  Platform::Asset<Platform::Clip> leaveClip;
+};
+
+// The task in the player's language. What is counted comes from the English table, which has pictures for it.
+std::string DescribePursuit(const PursuitConfig& pursuit, const LocalizationService& localizationService);
+
+// The icons of pursuits, by their type and by what they count.
+class PursuitAssets {
+ public:
+  void Fields(Platform::FieldVisitor& f) { f("entries", entries); }
+  // None, with a report, when the library lacks it.
+  Platform::Asset<Platform::Sprite> GetSprite(PursuitType type, const std::string& subDefinition) const;
+
+ private:
+  struct Entry {
+    Platform::OrderedMap<std::string, Platform::Asset<Platform::Sprite>> sprites;
+    Platform::Asset<Platform::Sprite> genericSprite;  // for all of a type that has no `sprites`
+    void Fields(Platform::FieldVisitor& f);
+  };
+
+  Platform::OrderedMap<PursuitType, Entry> entries;
+};
+
+// A bar with "3 / 10" on it. The bar is stretched over its object, and its right end is moved.
+class SlicedProgressBar final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  void Init(int newGoal, int process);
+  void UpdateProcess(int process);
+
+ private:
+  Platform::Handle<Platform::Object> bar;
+  Platform::Handle<Platform::Text> text;
+  float minWidth = 0;  // Any shorter, the bar's round ends would lose their shape.
+  int goal = 0;
+};
+
+}  // namespace Vexo::Pimlo

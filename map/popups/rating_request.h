@@ -1,0 +1,76 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "ui/popups/popup_message_scene_controller.h"
+
+namespace Vexo::Platform {
+class RatingPage;
+}
+
+namespace Vexo::Pimlo {
+
+class GameStateInfoService;
+class IConfigService;
+class ICustomerSupportService;
+class IGameStateService;
+class MapStateService;
+class ResourcesStateService;
+class SceneControllerService;
+class TrackingService;
+
+// Asks whether the player likes the game. Who does is asked to rate it in the store, and who doesn't, to tell
+// customer support. It does nothing once the player has rated, or wants no more questions.
+class TryShowRatingsPopupCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  Platform::Task<> AskForRating();
+  Platform::Task<> AskForFeedback();
+  void Report(std::string_view step);
+
+  SceneControllerService* sceneControllerService = nullptr;
+  IConfigService* configService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  GameStateInfoService* gameStateInfoService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  ResourcesStateService* resourcesStateService = nullptr;
+  ICustomerSupportService* customerSupportService = nullptr;
+  TrackingService* trackingService = nullptr;
+  Platform::RatingPage* ratingPage = nullptr;
+};
+
+// The first question is a message with a scene of its own.
+class PopupRatingLikeSceneController final : public PopupMessageSceneController {};
+
+class PopupRatingSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> titleText, bodyText, toggleText;
+  Platform::Handle<ClickButton> yesButton, noButton;
+  Platform::Handle<Platform::Toggle> toggle;  // "Don't ask again"
+};
+
+// The second question. Its check box is saved at once, and counts as having rated.
+class PopupRatingSceneController : public PopupSceneController<PopupRatingSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  // True for the yes button. It ends when the popup is hidden again.
+  Platform::Task<bool> ShowAndAwaitResult(bool likesGame);
+
+ private:
+  void Prepare(bool likesGame);
+  void AddListeners() override;
+
+  LocalizationService* localizationService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  GameStateInfoService* gameStateInfoService = nullptr;
+  TrackingService* trackingService = nullptr;
+};
+
+// The same popup with other pictures.
+class PopupRatingFeedbackSceneController final : public PopupRatingSceneController {};
+
+}  // namespace Vexo::Pimlo

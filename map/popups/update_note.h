@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+
+#include "app/core/command.h"
+#include "platform/base/version.h"
+#include "platform/canvas/text.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class GameStateInfoService;
+class IConfigService;
+class IGameStateService;
+class LocalizationService;
+class MapFlowTimer;
+class MapStateService;
+class RewardBundleService;
+class SceneControllerService;
+
+// Shows the note about a new version of the application, at the first check after the update.
+class CheckUpdateNoteCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  IConfigService* configService = nullptr;
+  AppInfo* appInfo = nullptr;
+  GameStateInfoService* gameStateInfoService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  MapFlowTimer* mapFlowTimer = nullptr;
+};
+
+// Whether the application has reached the note's version since it last checked. Only major and minor count.
+// A player on the first level is new, and gets no note.
+bool IsUpdateNoteDue(const Platform::Version& note, const Platform::Version& lastChecked,
+                     const Platform::Version& application, int globalLevelNumber);
+
+class PopupUpdateNoteSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> titleText, bodyText;
+  Platform::Handle<ClickButton> okButton;
+};
+
+// Its button is the only way out, and brings the gift.
+class PopupUpdateNoteSceneController final : public PopupSceneController<PopupUpdateNoteSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  // Ends when the popup is hidden again. An empty id stands for a note without a gift.
+  Platform::Task<> ShowAndAwait(std::string rewardId);
+  using PopupBehaviour::ShowAndAwait;
+
+ private:
+  void AddListeners() override;
+  Platform::Task<> Confirm();
+  Platform::Task<> GrantReward();
+
+  LocalizationService* localizationService = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+
+  std::string giftId;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/scene/scene_controller_service.h"
+
+namespace Vexo::Pimlo {
+
+// Loads a popup and tells it to show, without waiting for the player.
+template <class Popup>
+Platform::Task<> OpenPopup(SceneControllerService& sceneControllerService) {
+  Popup* popup = co_await sceneControllerService.LoadAsync<Popup>();
+  if (popup) popup->Show();
+}
+
+}  // namespace Vexo::Pimlo
