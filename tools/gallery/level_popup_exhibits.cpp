@@ -1,5 +1,7 @@
 #include "app/config/app_info.h"
 #include "app/config/config_service.h"
+#include "shop/ads/ad_service.h"
+#include "shop/ads/rewarded_ads_state_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/rested_bonus_state_service.h"
 #include "state/player/resources_state_service.h"
@@ -133,6 +135,13 @@ void Lose(Visit& visit) {
   visit.Look(1);
 }
 
+void LoseWhileAdsPause(Visit& visit) {
+  auto* ads = visit.Get<RewardedAdsStateService>();
+  for (int i = 0; i < 99 && !ads->IsRecharging(RewardedAdConstant::loseAdId); i++)
+    ads->TryReduceChargeAndSetTimer(RewardedAdConstant::loseAdId);
+  Lose(visit);
+}
+
 void LoseAgain(Visit& visit) {
   LevelDriver driver(visit);
   ConfigOf(driver.FirstLevel()).type = MapLevelType::Hard;
@@ -231,6 +240,7 @@ const Exhibits exhibits{{"play", &Play, true, start},
                         {"stamina_lost_life", &LostLife, true, start},
                         {"quit_level", &Quit, false, start},
                         {"lose", &Lose, false, start},
+                        {"lose_no_advertisement", &LoseWhileAdsPause, false, start},
                         {"lose_again", &LoseAgain, false, start},
                         {"lose_stuck", &Stuck, false, start},
                         {"win", &WinTwoStars, true, start},
