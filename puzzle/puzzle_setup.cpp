@@ -10,9 +10,14 @@
 #include "puzzle/popups/rested_panel.h"
 #include "puzzle/popups/stamina_popups.h"
 #include "puzzle/popups/win_popup.h"
+#include "puzzle/scene/board_animations_view.h"
 #include "puzzle/scene/dedoduva_scene_root.h"
+#include "puzzle/screen/booster_placement_animation.h"
 #include "puzzle/screen/dedoduva_ui_scene_root.h"
 #include "puzzle/screen/mission_toast.h"
+#include "puzzle/stage/stage_actor.h"
+#include "puzzle/stage/stage_prompter.h"
+#include "puzzle/stage/stage_view.h"
 #include "puzzle/views/background_views.h"
 #include "puzzle/views/blaster_views.h"
 #include "puzzle/views/kite_view.h"
@@ -32,9 +37,20 @@ void RegisterPuzzleComponents() {
   RegisterComponent<DedoduvaInputReceiver>();
   RegisterComponent<DedoduvaAssets>();
   RegisterComponent<BoardScaler>();
+  RegisterComponent<BoardAnimationsView>();
+
+  RegisterComponent<StageView>();
+  RegisterComponent<CutsceneStageView>();
+  RegisterComponent<StageScaler>();
+  RegisterComponent<StageBackground>();
+  RegisterComponent<StageActorView>();
+  RegisterComponent<CharacterStageView>();
+  RegisterComponent<StagePrompter>();
+  RegisterComponent<PuppetFace>();
 
   RegisterComponent<DedoduvaUISceneRoot>();
   RegisterComponent<TurnsDisplay>();
+  RegisterComponent<BoosterPlacementAnimation>();
   RegisterComponent<GoalView>();
   RegisterComponent<GoalsPanelView>();
   RegisterComponent<DedoduvaRequirementPanelView>();

@@ -7,6 +7,7 @@
 #include "hud/hud_setup.h"
 #include "map/map_setup.h"
 #include "puzzle/puzzle_setup.h"
+#include "puzzle/stage/stage_config.h"
 #include "shop/shop_setup.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
@@ -32,7 +33,7 @@ void RegisterGameComponents() {
   Platform::RegisterComponent<PopupErrorDebugSceneRoot>();
   Platform::RegisterKeyedEnumerations(
       {&Platform::TableOf<Dedoduva::BoosterType>(), &Platform::TableOf<Dedoduva::PowerUpType>(),
-       &Platform::TableOf<Dedoduva::GeneralStageEvent>(), &Platform::TableOf<CurrencyType>()});
+       &Platform::TableOf<Dedoduva::GeneralStageEvent>(), &Platform::TableOf<CurrencyType>(), &Platform::TableOf<TriggerOperator>(), &Platform::TableOf<StageAnimatorCall>()});
 }
 
 }  // namespace Vexo::Pimlo

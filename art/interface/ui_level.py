@@ -345,8 +345,11 @@ def applause():
 
 def large():
     "the icons that are shown to the audience, once more for a finer grain"
-    for name in "hammer glove shuffle booster_placement booster_smart booster_turns crown key".split():
-        drawing = open(os.path.join(SPRITES, "icons", name + ".svg")).read()
+    icons = "hammer glove shuffle booster_placement booster_smart booster_turns crown key".split()
+    blasters = "bomb line_h kite_flying".split()
+    for name in icons + blasters:
+        folder = "icons" if name in icons else "blasters"
+        drawing = open(os.path.join(SPRITES, folder, name + ".svg")).read()
         os.makedirs(os.path.join(SPRITES, "level_ui/large"), exist_ok=True)
         open(os.path.join(SPRITES, "level_ui/large", name + ".svg"), "w").write(drawing)
 

@@ -266,8 +266,6 @@ def catacombs(a):
 
 def ostrel(a):
     sky(a, "#3A4A9C", "#6A7CCC", "#C4A8D8")
-    a.paint(C(540, 222, 74), INK, 0.16)
-    a.paint(ring(540, 222, 76, 3).intersection(wedges(540, 222, 100, 20, 0.6)), PAPER, 0.6)
     for x, top, half in ((20, 240, 200), (390, 290, 190), (690, 300, 180), (1060, 230, 200), (196, 196, 230),
                          (884, 204, 230)):
         with a.at(x, top):

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "platform/canvas/graphic.h"
+#include "platform/canvas/paint_tree.h"
 #include "platform/device/phone.h"
 #include "platform/inject/injector.h"
 #include "platform/scene/scenes.h"
@@ -22,14 +23,16 @@ std::vector<int> PlaceInHierarchy(const Object& object) {
   return place;
 }
 
-Plane PlaneOf(const Object& object) {
+Plane PlaneOf(const Object& object, const Plane& toScreen) {
   const Matrix& world = object.World();
-  return {world.origin.XY(), world.x.XY(), world.y.XY()};
+  const Plane turned{{}, toScreen.right, toScreen.up};
+  return {toScreen(world.origin.XY()), turned(world.x.XY()), turned(world.y.XY())};
 }
 
 // The smallest upright rectangle on the screen around an object's own.
-Rect ScreenRect(const Object& object) {
-  const std::array<Vec3, 4> corners = object.Corners();
+Rect ScreenRect(const Object& object, const Plane& toScreen) {
+  std::array<Vec3, 4> corners = object.Corners();
+  for (Vec3& corner : corners) corner = toScreen(corner.XY());
   const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
   const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
   return {left, low, right - left, high - low};
@@ -45,24 +48,6 @@ template <class T>
 const T* RunningPart(const Object& object) {
   const T* part = object.Get<T>();
   return part && part->IsRunning() ? part : nullptr;
-}
-
-void PaintTree(const Object& object, DrawList& list, float alpha, float restingScale) {
-  if (!object.IsActive()) return;
-  if (const Group* group = RunningPart<Group>(object)) alpha *= group->Alpha();
-  if (alpha <= 0) return;
-  for (const std::unique_ptr<Component>& component : object.Components()) {
-    const auto* graphic = dynamic_cast<const Graphic*>(component.get());
-    if (graphic && graphic->IsRunning())
-      graphic->Show({{list, PlaneOf(object), Colour{1, 1, 1, alpha}}, object.LocalRect(), restingScale});
-  }
-  const std::optional<Rect> clip = list.Clip();
-  if (RunningPart<Viewport>(object)) {
-    const Rect window = ScreenRect(object);
-    list.SetClip(clip ? Intersection(*clip, window) : window);
-  }
-  for (int i = 0; i < object.ChildCount(); ++i) PaintTree(object.Child(i), list, alpha, restingScale);
-  list.SetClip(clip);
 }
 
 bool Contains(const Object& object, Vec2 point) {
@@ -94,6 +79,25 @@ Object* FindTouched(Object& object, Vec2 point) {
 }
 
 }  // namespace
+
+void PaintTree(const Object& element, Brush brush, float restingScale) {
+  if (!element.IsActive()) return;
+  if (const Group* group = RunningPart<Group>(element)) brush.colour.a *= group->Alpha();
+  if (brush.colour.a <= 0) return;
+  DrawList& list = brush.list;
+  for (const std::unique_ptr<Component>& component : element.Components()) {
+    const auto* graphic = dynamic_cast<const Graphic*>(component.get());
+    if (graphic && graphic->IsRunning())
+      graphic->Show({{list, PlaneOf(element, brush.plane), brush.colour}, element.LocalRect(), restingScale});
+  }
+  const std::optional<Rect> clip = list.Clip();
+  if (RunningPart<Viewport>(element)) {
+    const Rect window = ScreenRect(element, brush.plane);
+    list.SetClip(clip ? Intersection(*clip, window) : window);
+  }
+  for (int i = 0; i < element.ChildCount(); ++i) PaintTree(element.Child(i), brush, restingScale);
+  list.SetClip(clip);
+}
 
 void Canvas::Fields(FieldVisitor& f) {
   f("band", band);
@@ -139,7 +143,7 @@ std::vector<Canvas*> Canvases::InOrder() const {
 }
 
 void Canvases::Paint(DrawList& list) const {
-  for (const Canvas* canvas : InOrder()) PaintTree(canvas->Owner(), list, 1, canvas->Scale());
+  for (const Canvas* canvas : InOrder()) PaintTree(canvas->Owner(), {list, {}, {}}, canvas->Scale());
 }
 
 Object* Canvases::At(Vec2 point) const {

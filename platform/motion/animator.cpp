@@ -28,10 +28,12 @@ void AnimatorRule::Fields(FieldVisitor& f) {
 void AnimatorStates::Fields(FieldVisitor& f) {
   f("states", states);
   f("rules", rules);
+  f("rest", rest);
 }
 
 void Animator::Fields(FieldVisitor& f) {
   f("states", chart);
+  f("clips", clips);
   f("speed", speed);
 }
 
@@ -81,10 +83,15 @@ const AnimatorState* Animator::FindState(std::string_view name) const {
   return nullptr;
 }
 
+const Asset<Clip>& Animator::ClipOf(const AnimatorState& state) const {
+  const Asset<Clip>* own = clips.Find(state.name);
+  return own ? *own : state.clip;
+}
+
 float Animator::FirstClipLength() const {
   if (!chart) return 0;
   for (const AnimatorState& state : chart->states)
-    if (state.clip) return state.clip->length;
+    if (const Asset<Clip>& clip = ClipOf(state)) return clip->length;
   return 0;
 }
 
@@ -93,7 +100,8 @@ void Animator::Enter(std::string_view name) {
   if (!state) LogWarning(Owner().Path() + " has no state \"" + std::string(name) + "\"");
   stateName = name;
   stateSpeed = state ? state->speed : 1;
-  present = state ? RunningClip(Owner(), state->clip, state->loop) : RunningClip();
+  if (chart && chart->rest) ShowClip(this, chart->rest, 0);
+  present = state ? RunningClip(Owner(), ClipOf(*state), state->loop) : RunningClip();
   entered = Run::Current().FrameNumber();
   entries++;
   TellClipEnd();

@@ -34,6 +34,9 @@ struct AnimatorRule {
 struct AnimatorStates {
   std::vector<AnimatorState> states;
   std::vector<AnimatorRule> rules;
+  // Its first moment is shown whenever a state is entered, so that a clip that was cut short leaves nothing
+  // out of place. Without it, a property stays where the last clip has left it.
+  Asset<Clip> rest;
 
   void Fields(FieldVisitor& f);
 };
@@ -84,12 +87,14 @@ class Animator final : public Animated {
 
   void Set(std::string_view name, ParameterKind kind, int value);
   const AnimatorState* FindState(std::string_view name) const;
+  const Asset<Clip>& ClipOf(const AnimatorState& state) const;
   void Enter(std::string_view name);
   void FollowRules(bool clipIsOver);
   bool Fits(const AnimatorRule& rule, bool clipIsOver) const;
   void TellClipEnd();
 
   Asset<AnimatorStates> chart;
+  OrderedMap<std::string, Asset<Clip>> clips;  // by the name of a state: played in the place of its own clip
   float speed = 1;
 
   std::vector<Parameter> parameters;

@@ -6,6 +6,7 @@
 #include "platform/canvas/canvas.h"
 #include "platform/draw/perspective.h"
 #include "platform/world/camera.h"
+#include "platform/world/world_canvas.h"
 
 namespace Vexo::Platform {
 
@@ -40,7 +41,8 @@ void Renderer::Fields(FieldVisitor& f) {
 void Renderer::Created() { number = ++Run::Current().Get<World>().renderersMade; }
 
 void Renderer::Enabled() {
-  onCanvas = Owner().FindAbove<Canvas>() != nullptr;
+  const Object* parent = Owner().Parent();
+  onCanvas = Owner().FindAbove<Canvas>() || (parent && parent->FindAbove<WorldCanvas>());
   if (!onCanvas) Run::Current().Get<World>().renderers.push_back(this);
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/world/camera.h"
 #include "platform/world/particles.h"
+#include "platform/world/world_canvas.h"
 
 namespace Vexo::Platform {
 
@@ -11,6 +12,7 @@ void RegisterWorldComponents() {
   RegisterComponent<SpriteRenderer>();
   RegisterComponent<TextRenderer>();
   RegisterComponent<ParticleEffect>();
+  RegisterComponent<WorldCanvas>();
 }
 
 }  // namespace Vexo::Platform

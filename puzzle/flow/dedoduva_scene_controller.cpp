@@ -1,5 +1,6 @@
 #include "puzzle/flow/dedoduva_scene_controller.h"
 
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/support/customer_support_service.h"
@@ -14,7 +15,11 @@
 #include "puzzle/popups/lose_popup.h"
 #include "puzzle/popups/quit_popup.h"
 #include "puzzle/popups/win_popup.h"
+#include "puzzle/scene/board_animations_view.h"
+#include "puzzle/screen/board_animations_controller.h"
 #include "puzzle/screen/dedoduva_ui_scene_controller.h"
+#include "puzzle/stage/level_stage.h"
+#include "puzzle/stage/stage_debug_tool.h"
 #include "puzzle/views/goal_effect.h"
 #include "state/levels/dedoduva_debug_utility.h"
 #include "state/levels/dedoduva_session.h"
@@ -56,16 +61,29 @@ Task<> DedoduvaSceneController::BuildAttempt() {
   SetSceneRootActive(true);
   sceneRoot->board->SetActive(true);
   soundServiceAdapter.emplace(*soundService);
-  // PENDING(stage): await the stage's view and configuration; make BoardAnimationsController.
+  co_await LoadStage();
+  boardAnimationsController = std::make_shared<BoardAnimationsController>(*sceneRoot->boardAnimationsView, *ui, *soundServiceAdapter);
   ui->Init(session, *this, *sceneRoot, *soundServiceAdapter);
   sceneRoot->flightsCanvas->SetOrder(ui->sceneRoot->canvas->GetOrder());  // just over the counters
   recorder = container->Create<AttemptRecorder>();
   recorder->Init(*session, GetTurns());
   InitSystems();
-  // PENDING(stage): make the stage's controller for attempt->engine->Goals(), play its intro, and InitCamera
-  // with ui->sceneRoot->GetStageViewPortRect.
+  stage->InitStage(session->levelConfig->turns, attempt->engine->Goals());
   lifeCycleService->Register(running, *this);
-  co_return;
+}
+
+Task<> DedoduvaSceneController::LoadStage() {
+  const LevelStage::Place place{.parent = &sceneRoot->Owner(),
+                                .camera = sceneRoot->camera,
+                                .band = [screen = ui->sceneRoot] { return screen->GetStageViewPortRect(); }};
+  stage = container->Create<LevelStage>();
+  co_await stage->Load(session->level->StageId(), place);
+  if (!container->Get<AppInfo>()->IsDebugMode()) co_return;
+  stageDebugTool = container->Create<StageDebugTool>();
+  stageDebugTool->Init();
+  stageDebugTool->stageChosen.Add(flows, [this](const std::string& stageId) {
+    if (CanPause()) stage->SwitchTo(stageId);  // A level that has ended waits for the outro of its stage.
+  });
 }
 
 // The turns that are held back here return with the booster of a rested player.
@@ -78,7 +96,6 @@ int DedoduvaSceneController::GetTurns() const {
 
 void DedoduvaSceneController::InitSystems() {
   replay.emplace(session->replay ? session->replay->events : std::vector<Dedoduva::RecordedInput>());
-  // PENDING(stage): worldAnimations, backgroundTint, and the stage's event system before the collector.
   Dedoduva::EngineSetup setup{
       .level = session->levelConfig,
       .levelId = session->levelId,
@@ -89,8 +106,10 @@ void DedoduvaSceneController::InitSystems() {
       .recording = &recorder->Recording(),
       .files = files,
       .ui = ui,
+      .worldAnimations = boardAnimationsController.get(),
       .soundService = &*soundServiceAdapter,
-      .additionalSystems = {MakePursuitsCollectorSystem(pursuitMessages)},
+      .backgroundTint = stage->BackgroundTint(),
+      .additionalSystems = {stage->MakeStageEventSystem(), MakePursuitsCollectorSystem(pursuitMessages)},
       .callbacks = {
           .boosterAnimationsFinished = [this] { BoosterAnimationsFinished(); },
           .endDedoduva = [this](OutcomeType outcome) { OnDedoduvaEnd(outcome); },
@@ -104,6 +123,7 @@ void DedoduvaSceneController::InitSystems() {
 void DedoduvaSceneController::Start() { flows.Run(OpenLevel()); }
 
 Task<> DedoduvaSceneController::OpenLevel() {
+  stage->Begin();
   co_await ui->ShowMissionGoalsPopup();
   sceneRoot->input->Init();  // A touch from before the goals were known is no move.
   hasStarted = true;
@@ -111,6 +131,7 @@ Task<> DedoduvaSceneController::OpenLevel() {
 }
 
 void DedoduvaSceneController::BoosterAnimationsFinished() {
+  boardAnimationsController->BoosterAnimationsFinished();
   DedoduvaTutorialInData tutorialData;
   tutorialData.session = session;
   tutorialData.dedoduvaCamera = sceneRoot->camera;
@@ -134,7 +155,9 @@ void DedoduvaSceneController::Clear() {
   tutorialService->AbortCurrentTutorial();
   attempt.reset();
   ui->Clear();
-  // PENDING(stage): destroy the stage's view and controller, and end the board's animations.
+  boardAnimationsController.reset();
+  stageDebugTool.reset();
+  stage.reset();
   recorder.reset();
   session.reset();
   pursuitMessages = {};
@@ -234,7 +257,7 @@ void DedoduvaSceneController::OnDedoduvaEnd(OutcomeType outcome) {
 Task<> DedoduvaSceneController::ShowOutro(OutcomeType outcome) {
   const bool isWon = Dedoduva::ContainsFlag(OutcomeType::Win, outcome);
   if (isWon) ui->LevelEnded();
-  // PENDING(stage): await the stage's outro. `isWon` holds for a skipped win, too.
+  co_await stage->PlayOutro(outcome);
   if (isWon)
     co_await ShowWon(outcome);
   else

@@ -15,7 +15,10 @@
 namespace Vexo::Pimlo {
 
 class AttemptRecorder;
+class BoardAnimationsController;
 class DedoduvaUISceneController;
+class LevelStage;
+class StageDebugTool;
 class RestedBonusStateService;
 class ICustomerSupportService;
 class ITutorialService;
@@ -82,6 +85,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   const Dedoduva::DedoduvaContext& Context() const { return attempt->engine->contexts.dedoduva; }
   int GetTurns() const;
   Platform::Task<> BuildAttempt();
+  Platform::Task<> LoadStage();
   void InitSystems();
   Platform::Task<> OpenLevel();
   void BoosterAnimationsFinished();
@@ -115,6 +119,9 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   std::shared_ptr<AttemptRecorder> recorder;
   std::optional<Dedoduva::DebuggingInputProvider> replay;
   std::optional<SoundServiceAdapter> soundServiceAdapter;
+  std::shared_ptr<BoardAnimationsController> boardAnimationsController;
+  std::shared_ptr<LevelStage> stage;
+  std::shared_ptr<StageDebugTool> stageDebugTool;  // only in debug mode
   PursuitCounts pursuitMessages;
   std::optional<ShownAttempt> attempt;
 

@@ -6,6 +6,7 @@
 #include "engine/frame/constants.h"
 #include "engine/frame/grid_helpers.h"
 #include "platform/canvas/canvas.h"
+#include "puzzle/scene/board_animations_view.h"
 #include "puzzle/views/goal_effect.h"
 
 namespace Vexo::Pimlo {
@@ -47,6 +48,7 @@ void DedoduvaSceneRoot::Fields(FieldVisitor& f) {
   f("camera", camera);
   f("boardScaler", boardScaler);
   f("assets", assets);
+  f("boardAnimationsView", boardAnimationsView);
   f("flights", flights);
   f("flightsCanvas", flightsCanvas);
 }

@@ -12,6 +12,7 @@ class Engine;
 
 namespace Vexo::Pimlo {
 
+class BoardAnimationsView;
 class GoalFlights;
 
 // The parts of the scene "Dedoduva", in which levels are played.
@@ -30,6 +31,7 @@ class DedoduvaSceneRoot final : public SceneRoot {
   Platform::Handle<Platform::Camera> camera;
   Platform::Handle<BoardScaler> boardScaler;
   Platform::Handle<DedoduvaAssets> assets;
+  Platform::Handle<BoardAnimationsView> boardAnimationsView;
   Platform::Handle<GoalFlights> flights;
   Platform::Handle<Platform::Canvas> flightsCanvas;
 };

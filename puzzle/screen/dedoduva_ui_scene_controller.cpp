@@ -9,9 +9,12 @@
 #include "app/text/localized.h"
 #include "engine/frame/booster_config.h"
 #include "engine/frame/constants.h"
+#include "engine/frame/grid_helpers.h"
 #include "engine/frame/sound_keys.h"
 #include "platform/motion/moves.h"
+#include "puzzle/scene/board_animations_view.h"
 #include "puzzle/scene/dedoduva_scene_root.h"
+#include "puzzle/screen/booster_placement_animation.h"
 #include "puzzle/screen/level_host.h"
 #include "puzzle/screen/mission_toast.h"
 #include "state/levels/dedoduva_session.h"
@@ -54,6 +57,7 @@ void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newS
   sceneRoot->canvasGroup->SetAlpha(1);
   sceneRoot->canvasGroup->SetBlocksTouches(true);
   sceneRoot->powerUpExplanation->Owner().SetActive(false);
+  sceneRoot->boosterPlacementAnimation->Owner().SetActive(false);
   InitPostPuzzlePhase();
 
   bottomBar = container->Create<BottomBarController>();
@@ -91,6 +95,7 @@ void DedoduvaUISceneController::AddListeners() {
 void DedoduvaUISceneController::Hide() {
   RemoveListeners();
   sceneRoot->canvasGroup->SetBlocksTouches(false);
+  DarkenAroundBoard(false);
   FadeTo(sceneRoot->canvasGroup, 0, 0.25f).On(attempt);
 }
 
@@ -121,6 +126,14 @@ Task<> DedoduvaUISceneController::ShowTurnBoosterAnimation(int newAmount, int ol
                                                            const Dedoduva::TurnBoosterConfig& config) {
   return attempt.Own(
       sceneRoot->turnContainer->ShowTurnBoosterAnimation(newAmount, oldAmount, config.isRestedBonus));
+}
+
+Tween DedoduvaUISceneController::PlayPlacementBoosterAnimation(Cell bombPosition, Cell linePosition) {
+  const auto onScreen = [&](Cell cell) -> std::optional<Vec2> {
+    if (!Dedoduva::InBound(cell)) return std::nullopt;
+    return scene->GetScreenPosition({static_cast<float>(cell.x), static_cast<float>(cell.y)});
+  };
+  return sceneRoot->boosterPlacementAnimation->PlayAnimation(onScreen(linePosition), onScreen(bombPosition));
 }
 
 void DedoduvaUISceneController::IncrementTurns() {
@@ -185,15 +198,18 @@ Task<> DedoduvaUISceneController::OfferPowerUp(PowerUpType type) {
 
 void DedoduvaUISceneController::ActivatePowerUp(PowerUpType type) {
   bottomBar->ActivatePowerUp(type);
-  // PENDING(stage): FadeDarkenedBackground(true, "Default").
+  DarkenAroundBoard(true);
   sceneRoot->powerUpExplanation->Show(
       localizationService->GetText("PowerUp_" + NameOf(type) + "_Description"), type);
 }
 
-void DedoduvaUISceneController::PlayPowerUpAnimation(PowerUpType, Vec2, Vec2) {
+void DedoduvaUISceneController::PlayPowerUpAnimation(PowerUpType type, Vec2 position, Vec2 destination) {
   isPowerUpAtWork = true;
-  // PENDING(stage): the glove, the hammer or the shuffle of BoardAnimationsController; any other is out of
-  // range.
+  BoardAnimationsView& animations = *scene->boardAnimationsView;
+  if (type == PowerUpType::Glove) return animations.PlayGlovePowerUpAnimation(position, destination);
+  if (type == PowerUpType::Hammer) return animations.PlayHammerPowerUpAnimation(position);
+  if (type == PowerUpType::Shuffle) return animations.PlayShufflePowerUpAnimation();
+  throw std::out_of_range("There is no animation for the power-up " + NameOf(type));
 }
 
 void DedoduvaUISceneController::OnPowerUpUsed(PowerUpType type) {
@@ -209,8 +225,12 @@ void DedoduvaUISceneController::PutPowerUpBack() {
   isPowerUpAtWork = false;
   if (!bottomBar->IsPowerUpActive()) return;
   bottomBar->DeactivatePowerUp();
-  // PENDING(stage): FadeDarkenedBackground(false, "Default").
+  DarkenAroundBoard(false);
   sceneRoot->powerUpExplanation->Hide();
+}
+
+void DedoduvaUISceneController::DarkenAroundBoard(bool isDark) {
+  scene->boardAnimationsView->FadeDarkenedBackground(isDark, Dedoduva::DedoduvaConstants::sortingLayerStage);
 }
 
 // Announcements.

@@ -47,6 +47,8 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   // The flight of a turns booster to the counter. The task ends when it has arrived.
   Platform::Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount,
                                             const Dedoduva::TurnBoosterConfig& config);
+  // The flight of the placement booster's blasters. A cell outside the board stands for one that is missing.
+  Tween PlayPlacementBoosterAnimation(Cell bombPosition, Cell linePosition);
 
   bool OnBackButtonPressed() override;
 
@@ -74,6 +76,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   void OnPowerUpButtonClicked(PowerUpType type);
   Platform::Task<> OfferPowerUp(PowerUpType type);
   void PutPowerUpBack();
+  void DarkenAroundBoard(bool isDark);
   Platform::Task<> LoadAndShowToast(std::string firstKey, std::string secondKey);
 
   Platform::Container* container = nullptr;

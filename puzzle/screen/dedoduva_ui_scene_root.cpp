@@ -6,6 +6,7 @@
 #include "engine/frame/constants.h"
 #include "platform/async/run.h"
 #include "platform/canvas/canvas.h"
+#include "puzzle/screen/booster_placement_animation.h"
 #include "ui/helpers/elements.h"
 
 namespace Vexo::Pimlo {
@@ -33,6 +34,7 @@ void DedoduvaUISceneRoot::Fields(FieldVisitor& f) {
   f("starMeterView", starMeterView);
   f("bottomBar", bottomBar);
   f("powerUpExplanation", powerUpExplanation);
+  f("boosterPlacementAnimation", boosterPlacementAnimation);
   f("postPuzzlePhaseView", postPuzzlePhaseView);
 }
 

@@ -9,6 +9,8 @@
 
 namespace Vexo::Pimlo {
 
+class BoosterPlacementAnimation;
+
 // The banner of a solved level, and the place to tap for whoever doesn't want to watch the last blasters.
 class PostPuzzlePhaseView final : public Platform::Component {
  public:
@@ -38,6 +40,7 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
   Platform::Handle<StarMeterView> starMeterView;
   Platform::Handle<BottomBarView> bottomBar;
   Platform::Handle<PowerUpExplanationView> powerUpExplanation;
+  Platform::Handle<BoosterPlacementAnimation> boosterPlacementAnimation;
   Platform::Handle<PostPuzzlePhaseView> postPuzzlePhaseView;
 };
 

@@ -32,6 +32,10 @@ GameConfig& LevelDriver::Config() { return const_cast<GameConfig&>(game.Get<ICon
 
 MapLevel& LevelDriver::FirstLevel() { return *game.Get<MapStateService>()->CurrentMapLevels().front(); }
 
+void LevelDriver::SetStage(const std::string& stageId) {
+  const_cast<MapLevelConfig&>(FirstLevel().config).stageId = stageId;
+}
+
 void LevelDriver::SetStamina(int amount) {
   game.Get<RestedBonusStateService>()->RefreshTimer();
   Own(CurrencyType::Stamina, amount);

@@ -33,6 +33,7 @@ class LevelDriver {
 
   GameConfig& Config();
   MapLevel& FirstLevel();
+  void SetStage(const std::string& stageId);  // of the first level
 
   // Leaves the player with exactly so much of a currency, a booster or a power-up.
   template <class Kind>

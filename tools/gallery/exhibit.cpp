@@ -29,7 +29,8 @@ Visit::Visit(const Exhibit& exhibit, const Setup& setup)
     : Game(Saved{exhibit.savedGame ? exhibit.savedGame() : ""}, exhibit.from, {.screen = setup.size},
            Preparation(exhibit, setup.language)),
       moves(setup.moves),
-      draws(setup.draws) {}
+      draws(setup.draws),
+      closeUp(exhibit.closeUp) {}
 
 void Visit::Look(double seconds) {
   app.Run(seconds);
@@ -47,9 +48,10 @@ void Visit::Look(int times, double seconds) {
 
 Bitmap Visit::Sheet() const {
   if (pictures.empty()) throw Error("The exhibit never calls Look");
-  constexpr int gap = 8, columns = 8;
+  constexpr int gap = 8;
+  const int columns = closeUp < 1 ? 4 : 8;
   const int count = static_cast<int>(pictures.size());
-  const int width = pictures[0].width + gap, height = pictures[0].height + gap;
+  const int width = pictures[0].width + gap, height = static_cast<int>(static_cast<float>(pictures[0].height) * closeUp) + gap;
   Bitmap sheet(width * std::min(count, columns) - gap, height * ((count - 1) / columns + 1) - gap);
   for (int i = 0; i < count; i++)
     for (int y = 0; y < height - gap; y++)

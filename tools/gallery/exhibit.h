@@ -22,6 +22,8 @@ struct Exhibit {
   std::function<std::string()> savedGame = nullptr;
   // Sets the clock, prepares the device or scripts the services before the game starts.
   Game::Prepare prepare = nullptr;
+  // The share of the screen's height that the pictures keep, from the top. A close-up has a larger strip.
+  float closeUp = 1;
 };
 
 // Every file in this folder lists its own exhibits, and is found by the build:
@@ -55,6 +57,7 @@ class Visit : public Game {
 
  private:
   const bool draws;
+  const float closeUp;
   std::vector<Platform::Bitmap> pictures;
 };
 

@@ -28,7 +28,7 @@ void Show(const Exhibit& exhibit, const Visit::Setup& setup, const std::filesyst
 
 // False when it failed.
 bool ShowStillAndMoving(const Exhibit& exhibit, Visit::Setup setup, const std::filesystem::path& folder) {
-  constexpr float stripWidth = 240;  // of each moment, in pixels
+  const float stripWidth = exhibit.closeUp < 1 ? 480 : 240;  // of each moment, in pixels
   try {
     Show(exhibit, setup, folder / (exhibit.name + ".png"));
     setup.size = setup.size * (stripWidth / setup.size.x);

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "platform/canvas/image.h"
+#include "platform/canvas/text.h"
+#include "platform/motion/animator.h"
+
+namespace Vexo::Pimlo {
+
+class LocalizationService;
+
+// Lets one clip direct a whole scene. It passes the events of its object's clips on to the puppets:
+//
+//   {"at": 0.4, "call": "Goose.Play", "text": "Startled"}                   a state of the puppet's animator
+//   {"at": 0.6, "call": "Goose.Say", "text": "Ilvo_Stage_Hit", "number": 2}   a text's key, and for how long
+//   {"at": 0.4, "call": "Emit", "text": "Left/Prop/Steam"}                  the particles at this path
+class StagePrompter final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("cast", cast); }
+  void Inject(Platform::Injector& i) override { i.Optional(localizationService); }
+  void ReceiveClipEvent(const Platform::ClipEvent& event) override;
+
+ private:
+  struct Role {
+    Platform::Handle<Platform::Animator> puppet;  // The name of its object is that of the role.
+    Platform::Handle<Platform::Object> bubble;    // inactive, with a text below it
+    Platform::Vec2 widths;                        // of the narrowest bubble and of the widest
+    float margin = 0;                             // by which a bubble is wider than its words
+
+    void Fields(Platform::FieldVisitor& f);
+  };
+
+  void Say(const Role& role, const std::string& key, float seconds);
+  void Emit(const std::string& path) const;
+
+  std::vector<Role> cast;
+  LocalizationService* localizationService = nullptr;  // null when a tool shows the stage without the game
+  Platform::Tween speech;
+};
+
+// The head of a puppet. The clip event "Face" with a name from `faces` changes its expression.
+class PuppetFace final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  void ReceiveClipEvent(const Platform::ClipEvent& event) override;
+
+ private:
+  Platform::Handle<Platform::Image> head;
+  Platform::OrderedMap<std::string, Platform::Asset<Platform::Sprite>> faces;
+};
+
+}  // namespace Vexo::Pimlo
