@@ -33,7 +33,8 @@ void RegisterGameComponents() {
   Platform::RegisterComponent<PopupErrorDebugSceneRoot>();
   Platform::RegisterKeyedEnumerations(
       {&Platform::TableOf<Dedoduva::BoosterType>(), &Platform::TableOf<Dedoduva::PowerUpType>(),
-       &Platform::TableOf<Dedoduva::GeneralStageEvent>(), &Platform::TableOf<CurrencyType>(), &Platform::TableOf<TriggerOperator>(), &Platform::TableOf<StageAnimatorCall>()});
+       &Platform::TableOf<Dedoduva::GeneralStageEvent>(), &Platform::TableOf<CurrencyType>(),
+       &Platform::TableOf<TriggerOperator>(), &Platform::TableOf<StageAnimatorCall>()});
 }
 
 }  // namespace Vexo::Pimlo

@@ -62,7 +62,8 @@ Task<> DedoduvaSceneController::BuildAttempt() {
   sceneRoot->board->SetActive(true);
   soundServiceAdapter.emplace(*soundService);
   co_await LoadStage();
-  boardAnimationsController = std::make_shared<BoardAnimationsController>(*sceneRoot->boardAnimationsView, *ui, *soundServiceAdapter);
+  boardAnimationsController =
+      std::make_shared<BoardAnimationsController>(*sceneRoot->boardAnimationsView, *ui, *soundServiceAdapter);
   ui->Init(session, *this, *sceneRoot, *soundServiceAdapter);
   sceneRoot->flightsCanvas->SetOrder(ui->sceneRoot->canvas->GetOrder());  // just over the counters
   recorder = container->Create<AttemptRecorder>();

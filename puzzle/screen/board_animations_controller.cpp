@@ -25,7 +25,8 @@ BoardAnimationsController::~BoardAnimationsController() {
 
 void BoardAnimationsController::PrepareAnimationFor(
     const std::vector<std::shared_ptr<BoosterConfig>>& boosters) {
-  hasPlacementBooster = std::ranges::count(boosters, Dedoduva::BoosterType::Placement, &BoosterConfig::Type) > 0;
+  hasPlacementBooster =
+      std::ranges::count(boosters, Dedoduva::BoosterType::Placement, &BoosterConfig::Type) > 0;
 }
 
 void BoardAnimationsController::PlayTurnBoosterAnimation(int newAmount, int oldAmount,

@@ -10,7 +10,8 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// The level waits for an outro, so an animator that doesn't take the trigger within these seconds is left out.
+// The level waits for an outro, so an animator that doesn't take the trigger within these seconds is left
+// out.
 static constexpr float patience = 5;
 
 void StageActorView::Created() {

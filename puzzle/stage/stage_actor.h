@@ -9,7 +9,8 @@
 
 namespace Vexo::Pimlo {
 
-// One who plays on a stage, with the animator of the same object. The animator's triggers tell what it can do:
+// One who plays on a stage, with the animator of the same object. The animator's triggers tell what it can
+// do:
 //
 //   "intro", "outro_win", "outro_lose"   its parts at the beginning and the end of a level
 //   "t_0", "t_1", ...                    its acts, in the order of their names; it begins in the first

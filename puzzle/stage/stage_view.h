@@ -49,7 +49,8 @@ class CutsceneStageView final : public StageView {
   std::vector<Platform::Handle<StageActorView>> stageActors;
 };
 
-// Fits the stage into its band of the screen. A stage is authored for the top quarter of what the camera sees.
+// Fits the stage into its band of the screen. A stage is authored for the top quarter of what the camera
+// sees.
 class StageScaler final : public Scaler {
  public:
   static constexpr float stageHeightPercentage = 0.25f;

@@ -51,7 +51,8 @@ Bitmap Visit::Sheet() const {
   constexpr int gap = 8;
   const int columns = closeUp < 1 ? 4 : 8;
   const int count = static_cast<int>(pictures.size());
-  const int width = pictures[0].width + gap, height = static_cast<int>(static_cast<float>(pictures[0].height) * closeUp) + gap;
+  const int width = pictures[0].width + gap,
+            height = static_cast<int>(static_cast<float>(pictures[0].height) * closeUp) + gap;
   Bitmap sheet(width * std::min(count, columns) - gap, height * ((count - 1) / columns + 1) - gap);
   for (int i = 0; i < count; i++)
     for (int y = 0; y < height - gap; y++)

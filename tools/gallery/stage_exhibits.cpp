@@ -19,7 +19,9 @@ void OpenStage(LevelDriver& driver, const std::string& stageId) {
   driver.Open();
 }
 
-Task<> PlayOutro(bool isWon) { return Run::Current().Get<Scenes>().Find<CutsceneStageView>()->PlayOutro(isWon); }
+Task<> PlayOutro(bool isWon) {
+  return Run::Current().Get<Scenes>().Find<CutsceneStageView>()->PlayOutro(isWon);
+}
 
 // The strip has two rows for each act, then one for the last turns, and one for the win.
 void ShowPlay(Visit& visit, const std::string& stageId) {

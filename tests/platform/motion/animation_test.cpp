@@ -105,6 +105,17 @@ TEST_F(AnimationTest, AnEventMayDestroyItsObject) {
   EXPECT_THAT(Light::heard, ElementsAre("destroy"));
 }
 
+TEST_F(AnimationTest, AnAnimatorPlaysItsOwnClipAndPutsBackWhatWasCutShort) {
+  Put<Clip>("hang", R"({"tracks": [{"of": "Arm", "property": "angles.z", "keys": "0: 5"}]})");
+  Put<AnimatorStates>("lamp",
+                      R"({"rest": "hang", "states": [{"name": "On", "clip": "blink"}, {"name": "Off"}]})");
+  Object& lamp = Make(R"({"is": "Animator", "states": "lamp", "clips": {"On": "swing"}})");
+  Pass(0.5f);
+  EXPECT_NEAR(lamp.Find("Arm")->LocalAngles().z, 90, 1);
+  lamp.Get<Animator>()->Play("Off");
+  EXPECT_EQ(lamp.Find("Arm")->LocalAngles().z, 5);
+}
+
 TEST_F(AnimationTest, AnimatorsFollowTheirRules) {
   Put<AnimatorStates>("lamp", R"({
       "states": [{"name": "Off"}, {"name": "Swing", "clip": "swing"}, {"name": "Blink", "clip": "blink", "loop": true}],

@@ -3,7 +3,7 @@
 #include "platform/headless/headless.h"
 #include "platform/world/camera.h"
 #include "platform/world/particles.h"
-#include "platform/world/renderer.h"
+#include "platform/world/world_canvas.h"
 
 namespace Vexo::Platform {
 namespace {
@@ -132,6 +132,23 @@ TEST_F(WorldTest, LayerThenOrderThenAgeDecideWhatLiesInFront) {
   EXPECT_THROW(first.SetLayer("Frnot"), NotFound);
   first.SetLayer("Front");
   EXPECT_THAT(inOrder(), testing::ElementsAre(3, 2, 1));
+}
+
+TEST_F(WorldTest, AWorldCanvasDrawsItsChildrenOnceAtItsOwnOrder) {
+  Object& canvas = MakeObject("Canvas");
+  canvas.SetLocalPosition({5, 4, 0});
+  canvas.SetLocalScale(1.f / 128);
+  canvas.Add<WorldCanvas>().SetOrder(-1);
+  Put({3, 4});
+  SpriteRenderer& child = Put({128, 0});
+  child.SetOrder(7);
+  child.Owner().SetActive(false);
+  child.Owner().SetParent(&canvas);
+  child.Owner().SetActive(true);
+  const std::vector<Vec2> corners = Corners();
+  ASSERT_EQ(corners.size(), 8u);
+  EXPECT_LT((corners[0] - corners[4] - Vec2(360, 0)).Length(), 0.01f);
+  EXPECT_LT((corners[2] - corners[6] - Vec2(360, 0)).Length(), 0.01f);
 }
 
 TEST_F(WorldTest, ParticlesFlyOnWhereTheyWereSetFree) {
