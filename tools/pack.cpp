@@ -3,7 +3,7 @@
 //   pack CONTENT WEB release
 //
 // WEB/<host>/… becomes what each host of ContentConfiguration.json has to offer: the catalogs of
-// catalogs.json with their bundles, and the configuration set of one build environment. The content is given
+// catalogs.json with their bundles, the shop's themes, and the configuration set of one build environment. The content is given
 // a table of their hashes, and those of them to carry along that ContentConfiguration.json lists, or else
 // all.
 //
@@ -89,6 +89,13 @@ static std::vector<fs::path> CarriedFiles(const Package& content, const PackedCo
   return files;
 }
 
+static void OfferThemes(const fs::path& themes, const fs::path& host) {
+  fs::remove_all(host / "themes");
+  if (!fs::exists(themes)) return;
+  fs::create_directories(host);
+  fs::copy(themes, host / "themes", fs::copy_options::recursive);
+}
+
 static void Pack(const fs::path& contentFolder, const fs::path& web, const std::string& environment) {
   const fs::path carried = contentFolder / "RemoteBundles" / platformName;
   fs::remove_all(carried);
@@ -104,6 +111,7 @@ static void Pack(const fs::path& contentFolder, const fs::path& web, const std::
   WriteFile(carried / "bundles_manifest.json", WriteJson(StreamingBundlesManifest(files)));
   const std::string hashes = WriteJson(packed.hashes);
   WriteFile(contentFolder / "texts/Configs/catalogs_android.json", hashes);
+  OfferThemes(contentFolder / "server/themes", web / FolderOf(Server(content, "ThemeServer")));
   OfferConfiguration(content, Json::Parse(hashes),
                      web / FolderOf(Server(content, "ConfigurationServer")) / environment);
 }

@@ -14,6 +14,7 @@ ContentConfiguration ContentConfiguration::Load(const Platform::Content& content
 void ContentConfiguration::Fields(Platform::FieldVisitor& f) {
   f("RemoteLoadPath", remoteLoadPath);
   f("ConfigurationServer", configurationServer);
+  f("ThemeServer", themeServer);
 }
 
 }  // namespace Vexo::Pimlo

@@ -15,6 +15,7 @@ struct PurchaseState {
   std::string id;  // of the product
   Platform::DateTime date;
 
+  bool operator==(const PurchaseState&) const = default;
   void Fields(Platform::FieldVisitor& f);
 };
 

@@ -19,9 +19,8 @@ static HeadlessSetup With(HeadlessSetup setup, Game::Until until) {
   return setup;
 }
 
-// Later locations are downloaded from what the build has packed. The configuration server stays out of reach.
-static void OfferContent(Headless& app, const std::filesystem::path& serverFolder) {
-  const std::string address = ContentConfiguration::Load(app.content).remoteLoadPath;
+// Lets what the build has packed answer for a server.
+static void OfferHost(Headless& app, const std::filesystem::path& serverFolder, const std::string& address) {
   const std::string host = address.substr(address.find("://") + 3);
   const std::filesystem::path link =
       (serverFolder.empty() ? app.folder / "server" : serverFolder) / "hosts" / host;
@@ -36,7 +35,10 @@ Game::Game(HeadlessSetup setup, Until until, const Prepare& prepare, Place place
 Game::Game(const Saved& saved, Until until, HeadlessSetup setup, const Prepare& prepare, Place place)
     : app(With(setup, until)) {
   RegisterGameComponents();
-  OfferContent(app, setup.serverFolder);
+  // Later locations and the shop's theme can be downloaded. The configuration server stays out of reach.
+  const ContentConfiguration servers = ContentConfiguration::Load(app.content);
+  OfferHost(app, setup.serverFolder, servers.remoteLoadPath);
+  OfferHost(app, setup.serverFolder, servers.themeServer);
   if (!saved.text.empty()) app.device.preferences.Set(LocalGameState::gameStateKey, saved.text);
   if (prepare) prepare(app);
   app.application.Start();

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/config/reward_config.h"
+
+namespace Vexo::Pimlo {
+
+// Units and unit offers are small tiles with one item. Bundles and offers are large ones with several.
+ENUMERATION(ShopCategory, ByName | Tolerant, Unit = 0, Bundle = 1, Offer = 2, UnitOffer = 3);
+ENUMERATION(ContextSensitiveOfferType, ByName, None = 0, ReachLevel = 1);
+
+// Something that is sold for money. Only the store knows its price.
+struct ProductConfig {
+  std::string id;  // It is also the store's id of the product, and the text key of its name.
+  bool isAvailable = false;
+  bool isShopfront = false;  // It may be among the few that the shop shows first.
+  ShopCategory category = ShopCategory::Unit;
+  std::vector<RewardConfig> items;
+  int limit = 0;        // How often a player may buy it. 0 or less is no limit.
+  std::string assetId;  // its pictures' name in the libraries shop/bundles and shop/units
+  float bonus = 0;      // in percent
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// The gifts, of which the player may take one every day.
+struct LoginBonusConfig {
+  int startHour = 0;  // A new day begins at this local hour.
+  std::vector<RewardConfig> rewards;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// Puts a product on sale for a while when the player has come to a certain point.
+struct ContextSensitiveOfferConfig {
+  std::string id;
+  ContextSensitiveOfferType type = ContextSensitiveOfferType::None;
+  int minLevelNumber = 0;  // In spite of its name, only this very level opens the offer.
+  std::string productId;
+  int duration = 0;  // in hours
+  int amount = 0;    // How often the product can be bought in that time.
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// A picture on the theme server that takes the place of a built-in one.
+struct ShopAsset {
+  std::string id;          // the key that the screens ask for, such as "shop_bg"
+  std::string overrideId;  // the file's name, if that is not the key
+  std::string crc;         // any text that changes with the picture
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+struct ShopTheme {
+  std::string name;  // its folder on the theme server
+  std::vector<ShopAsset> overrides;
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// The shop's catalogue, as it is kept in the database. A fresh one is the empty catalogue.
+struct ShopConfig {
+  std::vector<ProductConfig> shop;
+  LoginBonusConfig loginBonus;
+  std::vector<ContextSensitiveOfferConfig> contextSensitiveOffers;
+  ShopTheme theme;
+  bool showFullShop = false;  // The shop opens with all its products, instead of its front.
+
+  // Whether it has anything to sell or to give.
+  bool IsValid() const;
+  // Null when there is no such product.
+  const ProductConfig* FindProduct(std::string_view id) const;
+  // Removes the records that the game cannot use, and returns a line about each. Of two with one id the first
+  // stays.
+  std::vector<std::string> DropBadRecords();
+
+  void Fields(Platform::FieldVisitor& f);
+};
+
+// False for a kind of reward that this version of the game does not know.
+bool IsReadable(const RewardConfig& reward);
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/async/task.h"
+#include "platform/inject/injector.h"
+#include "shop/catalogue/shop_config.h"
+
+namespace Vexo::Platform {
+class Database;
+class DatabasePath;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class IConnectivityService;
+class ShopThemeImages;
+
+// Holds the shop's catalogue, which it reads from the database at the start. Whatever goes wrong with that,
+// the game starts: the catalogue is empty then, or lacks its bad records.
+class ShopConfigService {
+ public:
+  void Inject(Platform::Injector& i) { i(database, appInfo, connectivityService, themeImages); }
+
+  // Ends when the catalogue and the pictures of its theme are here, or have failed.
+  Platform::Task<> Init();
+  // Only the first answer of the database counts, so a pointer to a product is good until the restart.
+  Platform::Task<> FetchAsync();
+  bool IsFetched() const { return isFetched; }
+
+  const ShopConfig& Config() const { return config; }
+
+ private:
+  Platform::DatabasePath Node() const;
+
+  Platform::Database* database = nullptr;
+  AppInfo* appInfo = nullptr;
+  IConnectivityService* connectivityService = nullptr;
+  ShopThemeImages* themeImages = nullptr;
+
+  ShopConfig config;
+  bool isFetched = false;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/inject/injector.h"
+#include "shop/catalogue/shop_config.h"
+#include "state/document/shop_state.h"
+
+namespace Vexo::Pimlo {
+
+class IGameStateService;
+class ShopConfigService;
+
+// Remembers, for each of the catalogue's level-reached offers, how often it may still open.
+class ContextSensitiveOffersService {
+ public:
+  void Inject(Platform::Injector& i) { i(shopConfigService, gameStateService); }
+
+  void Init(Platform::StableList<ContextSensitiveOfferState>& states);
+  // Gives each offer that is new to the player one opening. Offers that have left the catalogue keep their
+  // state.
+  void UpdateConfig();
+
+  // Null for an unknown offer.
+  ContextSensitiveOfferState* GetState(std::string_view id) const;
+  // In the order of the catalogue.
+  std::vector<const ContextSensitiveOfferConfig*> GetConfigs(ContextSensitiveOfferType type) const;
+
+ private:
+  ShopConfigService* shopConfigService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  Platform::StableList<ContextSensitiveOfferState>* offerStates = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

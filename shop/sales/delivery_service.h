@@ -1,0 +1,77 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/async/lifetime.h"
+#include "platform/inject/injector.h"
+#include "state/document/shop_state.h"
+#include "state/player/reward.h"
+
+namespace Vexo::Platform {
+class Preferences;
+struct Receipt;
+class Store;
+}  // namespace Vexo::Platform
+
+namespace Vexo::Pimlo {
+
+class IGameStateService;
+class RewardBundleService;
+class TimeService;
+struct ProductConfig;
+
+// Gives the player what was paid for, exactly once, whenever the process may end.
+//
+// The store keeps a receipt until it is confirmed, and that happens only when the goods are on disk. So an end
+// before the save loses nothing: the receipt is still there at the next start. After an end between the save
+// and the confirmation it is there too, and must not pay again. For that, each delivery leaves a note in the
+// preferences, which ties the receipt to its entry in the purchase history. A note counts only if the saved
+// game has that entry. It does not when an error has stopped all saving, for example.
+class DeliveryService {
+ public:
+  static constexpr std::string_view notesKey = "DeliveredPurchases";
+
+  void Inject(Platform::Injector& i) {
+    i(store, preferences, gameStateService, rewardBundleService, timeService);
+  }
+  void Init(std::vector<PurchaseState>& purchaseHistory);
+  // For when the store is ready: confirms what an earlier start has delivered, and forgets the notes of
+  // receipts that are gone.
+  void CatchUp();
+
+  // The receipts for which the player has got nothing yet, in the order of payment.
+  std::vector<Platform::Receipt> UndeliveredReceipts() const;
+  // Claims the product's items and returns them, to be shown. A receipt that was delivered before gives none.
+  // The purchase is counted on `offer`, if there is one.
+  std::vector<Reward> Deliver(const ProductConfig& product, const std::string& transactionId,
+                              OfferState* offer = nullptr);
+  // The receipt stays at the store, and is left out until the next start.
+  void PutOff(const std::string& transactionId) { putOff.insert(transactionId); }
+
+ private:
+  struct Note {
+    std::string transactionId;
+    PurchaseState purchase;
+    void Fields(Platform::FieldVisitor& f);
+  };
+
+  bool IsDelivered(const std::string& transactionId) const;
+  void WriteNotes();
+  Platform::Task<> ConfirmWhenSaved(std::string transactionId);
+
+  Platform::Store* store = nullptr;
+  Platform::Preferences* preferences = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+  TimeService* timeService = nullptr;
+
+  std::vector<PurchaseState>* history = nullptr;
+  std::vector<Note> notes;
+  std::set<std::string> putOff;
+  Platform::Lifetime lifetime;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/inject/injector.h"
+#include "state/document/shop_state.h"
+#include "state/player/reward.h"
+
+namespace Vexo::Pimlo {
+
+class IGameStateService;
+class IRandomGenerator;
+class RewardBundleService;
+class ShopConfigService;
+class TimeService;
+struct LoginBonusConfig;
+
+// The daily gift. The catalogue's gifts come in a shuffled order, one a day, and then are shuffled again. The
+// first question after the end of a day begins the next one, with the next gift, however many days have
+// passed.
+class LoginBonusStateService {
+ public:
+  void Inject(Platform::Injector& i) {
+    i(shopConfigService, timeService, gameStateService, rewardBundleService, randomGenerator);
+  }
+  void Init(LoginBonusState& state) { loginBonusState = &state; }
+  // The map calls it every ten seconds.
+  void Update();
+
+  // Today's gift, taken or not. There is none while the catalogue has no gifts.
+  std::optional<Reward> GetLoginBonus();
+  // Its place in the catalogue's list, or "Forced".
+  std::string LoginBonusId();
+  bool IsLoginBonusClaimed();
+  // Whether there is a gift today that the player has not taken.
+  bool IsLoginBonusWaiting() { return CurrentConfig() && !IsClaimed(); }
+  // Does nothing when today's gift is taken already.
+  void ClaimLoginBonus(const Reward& reward);
+  // Takes the place of today's gift, and can be taken even if that one was.
+  void ForceReward(const RewardConfig& rewardConfig);
+
+  // These three begin no new day. Times are in UTC.
+  bool IsClaimed() const { return loginBonusState->isClaimed; }
+  Platform::DateTime LastClaimed() const { return loginBonusState->lastClaimed; }
+  Platform::DateTime GetNextLoginOfferTime() const;
+
+ private:
+  const LoginBonusConfig& Config() const;
+  // None for a forced reward, and when there are no gifts.
+  std::optional<int> CurrentIndex();
+  const RewardConfig* CurrentConfig();
+
+  ShopConfigService* shopConfigService = nullptr;
+  TimeService* timeService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+  IRandomGenerator* randomGenerator = nullptr;
+  LoginBonusState* loginBonusState = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,186 @@
+#include "shop/sales/purchase_commands.h"
+
+#include <fmt/format.h>
+
+#include "app/core/amounts.h"
+#include "app/error/crash_reporting.h"
+#include "app/life/connectivity_service.h"
+#include "app/life/game_context_service.h"
+#include "app/scene/event_system_service.h"
+#include "app/scene/scene_controller_service.h"
+#include "app/text/loca_keys.h"
+#include "app/text/localization_service.h"
+#include "app/tracking/attribution_service.h"
+#include "platform/async/run.h"
+#include "platform/device/phone.h"
+#include "shop/catalogue/shop_config_service.h"
+#include "shop/sales/delivery_service.h"
+#include "shop/sales/shop_messages.h"
+#include "state/tracking/shared_tracking_command.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
+#include "ui/popups/popup_toast_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+
+namespace {
+
+// "purchase_result". Advertisers are told of a success as well.
+class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
+ public:
+  void Inject(Injector& i) override {
+    PimloSharedTrackingCommand::Inject(i);
+    i(store, phone, attributionService);
+  }
+  void Init(PurchaseResult purchaseResult, const std::string& id, const IShopScreen* shop) {
+    result = purchaseResult;
+    productId = id;
+    price = store->MetaData(id).value_or(ProductMetaData());
+    SetEventId("purchase_result");
+    AddGlobalPlayerProgressionParameters();
+    Add("bundle_id", id);
+    Add("price", RegionalNumberText(price.localizedPrice, phone->facts.region));
+    Add("currency", price.isoCurrencyCode);
+    Add("result", result);
+    if (shop) Add("source", shop->shopSource);
+  }
+
+ private:
+  void ExecuteInternal() override {
+    PimloSharedTrackingCommand::ExecuteInternal();
+    if (result == PurchaseResult::Success)
+      attributionService->TrackInAppPurchase(productId, price.localizedPrice, price.isoCurrencyCode);
+  }
+
+  Store* store = nullptr;
+  Phone* phone = nullptr;
+  IAttributionService* attributionService = nullptr;
+  PurchaseResult result = PurchaseResult::Success;
+  std::string productId;
+  ProductMetaData price;
+};
+
+}  // namespace
+
+// Why the store need not even be asked, if there is a reason.
+static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductConfig& product, const Store& store) {
+  const auto refuse = [](PurchaseResult result, std::string_view report) {
+    CrashlyticsHelper::LogToCrashlytics(report);
+    return result;
+  };
+  if (shop == ShopInitState::PendingPurchases)
+    return refuse(PurchaseResult::ExistingPurchasePending, "ShopStateService has a pending purchase.");
+  if (shop == ShopInitState::Uninitialized)
+    return refuse(PurchaseResult::PurchaseControllerNotInitialized,
+                  "ShopStateService not initialized. Please initialize before purchasing.");
+  if (!product.isAvailable)
+    return refuse(PurchaseResult::ProductBundleUnavailable,
+                  "Bundle not available. You can't purchase bundles in the shop which are marked as not available.");
+  if (!store.MetaData(product.id))
+    return refuse(PurchaseResult::ProductBundleNotInStore,
+                  "Bundle cost not configured correctly. There are not costs and no store products configured for this bundle.");
+  return std::nullopt;
+}
+
+Task<> PurchaseProductCommand::ExecuteInternal() {
+  if (!connectivityService->IsOnline()) {
+    auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
+    if (toast) co_await toast->ShowAndAwait("Connection interrupted");
+    co_return;
+  }
+  const OnLeave contextBack([this, before = gameContextService->Current()] { gameContextService->SwitchContext(before); });
+  gameContextService->SwitchContext(GameContext::Transition);
+
+  const PurchaseAnswer answer = co_await PurchaseAsync();
+  const ProductConfig& config = *product.productConfig;
+  std::vector<Reward> goods;
+  if (answer.result == PurchaseResult::Success)
+    goods = deliveryService->Deliver(config, answer.transactionId,
+                                     config.category == ShopCategory::Offer ? product.state : nullptr);
+  trackingService->Send<TrackingPurchaseCommand>(answer.result, config.id, OpenShop());
+
+  if (answer.result == PurchaseResult::Success)
+    co_await Celebrate(goods);
+  else if (answer.result == PurchaseResult::PurchaseControllerNotInitialized)
+    co_await ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_TempError,
+                             ToErrorBodyTextKey(store->InitState()));
+  else if (answer.result != PurchaseResult::Cancelled)
+    co_await ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_Error,
+                             ToErrorBodyTextKey(answer.result));
+}
+
+// After a time-out the store's answer is not looked at any more. What was paid is then restored later.
+Task<PurchaseAnswer> PurchaseProductCommand::PurchaseAsync() {
+  auto* overlay = co_await sceneControllerService->LoadAsync<BlockingOverlaySceneController>();
+  if (!overlay) throw Cancelled();
+  overlay->SetSceneRootActive(true);
+  const OnLeave uncover([overlay] { overlay->SetSceneRootActive(false); });
+
+  LogInfo("Try purchase " + product.productConfig->id);
+  if (const auto refusal = Refusal(shopStateService->InitState(), *product.productConfig, *store))
+    co_return PurchaseAnswer{*refusal};
+
+  Lifetime waiting;
+  lifeCycleService->Register(waiting, *this);
+  const Task<PurchaseAnswer> purchase = Detached(store->Purchase(product.productConfig->id));
+  co_await WhenAny(purchase, waiting.Own(Watchdog()));
+  if (purchase.IsOver()) co_return purchase.Take();
+  LogWarning(fmt::format("No IAP callback after timeout in seconds: {}", purchaseTimeout));
+  co_return PurchaseAnswer{PurchaseResult::TransactionTimedOut};
+}
+
+void PurchaseProductCommand::OnFocusChanged(bool hasFocus) {
+  if (hasFocus) focusRegained.TrySet();
+}
+
+Task<> PurchaseProductCommand::Watchdog() {
+  co_await focusRegained;
+  co_await Seconds(purchaseTimeout);
+}
+
+Task<> PurchaseProductCommand::Celebrate(std::vector<Reward> goods) {
+  if (IShopScreen* shop = OpenShop()) {
+    shop->trackedPurchases++;
+    const OnLeave blocked = eventSystemService->BlockInput();
+    if (shopStateService->IsSoldOut(product)) co_await shop->RemoveProduct(product);
+  }
+  co_await RevealGoods(*sceneControllerService, goods, RevealStyle::Background::Darkened);
+}
+
+IShopScreen* PurchaseProductCommand::OpenShop() const {
+  for (ISceneController* controller : sceneControllerService->GetActiveSceneControllers())
+    if (auto* shop = dynamic_cast<IShopScreen*>(controller)) return shop;
+  return nullptr;
+}
+
+// Rewards of one kind are shown as one.
+static void AddUp(std::vector<Reward>& sums, const Reward& reward, const LocalizationService& localization) {
+  const auto sum = std::ranges::find(sums, reward.FullType(), &Reward::FullType);
+  if (sum == sums.end()) return sums.push_back(reward);
+  sum->amount = SaturatingAdd(sum->amount, reward.amount);
+  sum->formattedAmount = localization.GroupDigits(sum->amount);
+}
+
+// A product that is not in the catalogue stays at the store, since a later catalogue may have it again.
+Task<> ProcessRestoredPurchasesCommandAsync::ExecuteInternal() {
+  const ShopConfig& catalogue = shopConfigService->Config();
+  std::vector<Receipt> receipts = deliveryService->UndeliveredReceipts();
+  std::erase_if(receipts, [&](const Receipt& receipt) {
+    if (catalogue.FindProduct(receipt.productId)) return false;
+    CrashlyticsHelper::LogToCrashlytics("Product not found! " + receipt.productId);
+    deliveryService->PutOff(receipt.transactionId);
+    return true;
+  });
+  if (!receipts.empty())
+    co_await ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_Notice,
+                             std::string(LocaKeys::PopupMessage_Body_PurchasesRestored));
+
+  std::vector<Reward> goods;
+  for (const Receipt& receipt : receipts)
+    for (const Reward& reward : deliveryService->Deliver(*catalogue.FindProduct(receipt.productId), receipt.transactionId))
+      AddUp(goods, reward, *localizationService);
+  co_await RevealGoods(*sceneControllerService, goods, RevealStyle::Background::Theatre);
+}
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "app/life/life_cycle_service.h"
+#include "platform/async/completion.h"
+#include "shop/sales/shop_state_service.h"
+#include "state/seams/navigator.h"
+
+namespace Vexo::Platform {
+struct PurchaseAnswer;
+}
+
+namespace Vexo::Pimlo {
+
+class GameContextService;
+class IConnectivityService;
+class IEventSystemService;
+class LocalizationService;
+class SceneControllerService;
+class TrackingService;
+
+// What a purchase needs of the shop's screen, when that is open.
+class IShopScreen {
+ public:
+  virtual ~IShopScreen() = default;
+  // Ends when the product's tile has left.
+  virtual Platform::Task<> RemoveProduct(ProductModel product) = 0;
+
+  ShopSource shopSource = ShopSource::Map;
+  int trackedPurchases = 0;  // since it was opened
+};
+
+// One purchase, from the tap to the reveal of the goods or the message that says why there are none. It runs
+// to its end when the screen that began it is closed meanwhile.
+class PurchaseProductCommand final : public CommandAsync, public IApplicationFocusHandler {
+ public:
+  // The player pays in another program. Back in the game, the store has so many seconds to answer.
+  static constexpr int purchaseTimeout = 60;
+
+  void Inject(Platform::Injector& i) override {
+    i(store, shopStateService, deliveryService, sceneControllerService, connectivityService, eventSystemService,
+      gameContextService, lifeCycleService, trackingService);
+  }
+  PurchaseProductCommand& Init(ProductModel productModel) {
+    product = productModel;
+    return *this;
+  }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  void OnFocusChanged(bool hasFocus) override;
+
+  Platform::Task<Platform::PurchaseAnswer> PurchaseAsync();
+  Platform::Task<> Watchdog();
+  Platform::Task<> Celebrate(std::vector<Reward> goods);
+  // Null while the shop is closed.
+  IShopScreen* OpenShop() const;
+
+  Platform::Store* store = nullptr;
+  ShopStateService* shopStateService = nullptr;
+  DeliveryService* deliveryService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  IConnectivityService* connectivityService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  GameContextService* gameContextService = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
+  TrackingService* trackingService = nullptr;
+
+  ProductModel product;
+  Platform::Completion<> focusRegained;
+};
+
+// Delivers what was paid but has not arrived, because the game was ended or the store's answer was lost. It
+// runs on arrival on the map and before the shop opens, when the shop's state is `PendingPurchases`.
+class ProcessRestoredPurchasesCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(shopConfigService, deliveryService, sceneControllerService, localizationService); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  ShopConfigService* shopConfigService = nullptr;
+  DeliveryService* deliveryService = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
+  LocalizationService* localizationService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

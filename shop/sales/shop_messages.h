@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "hud/rewards/reward_animation_scene_controller.h"
+#include "platform/services/store.h"
+
+namespace Vexo::Pimlo {
+
+class SceneControllerService;
+
+// What the shop tells the player, and how.
+
+// The body of the message about a failed purchase, and about a store that is not ready. For a value that is
+// no failure the key is empty, and a report is sent.
+std::string ToErrorBodyTextKey(Platform::PurchaseResult result);
+std::string ToErrorBodyTextKey(Platform::PurchaseControllerInitState state);
+
+// Ends when the player has closed the message.
+Platform::Task<> ShowShopMessage(SceneControllerService& scenes, std::string_view titleKey, std::string bodyKey);
+// Shows goods that are claimed already, and then brings the counters up to date.
+Platform::Task<> RevealGoods(SceneControllerService& scenes, std::vector<Reward> goods,
+                             RevealStyle::Background background);
+
+}  // namespace Vexo::Pimlo
