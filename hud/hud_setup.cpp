@@ -10,7 +10,6 @@
 #include "hud/rewards/collectible_card.h"
 #include "hud/rewards/reward_animation_scene_controller.h"
 #include "hud/rewards/reward_display.h"
-#include "hud/rewards/reward_or_card.h"
 #include "hud/rewards/summary_view.h"
 #include "platform/scene/component.h"
 
@@ -33,7 +32,6 @@ void RegisterHudComponents() {
   RegisterComponent<RecipeView>();
   RegisterComponent<RewardAnimationSceneRoot>();
   RegisterComponent<RewardDisplay>();
-  RegisterComponent<RewardOrCardView>();
   RegisterComponent<RewardView>();
   RegisterComponent<RewardsView>();
   RegisterComponent<StaminaHudView>();

@@ -15,6 +15,7 @@ class Image final : public Element {
 
   const Asset<Sprite>& GetSprite() const { return sprite; }
   void SetSprite(Asset<Sprite> newSprite) { sprite = std::move(newSprite); }
+  void SetKind(ImageKind newKind) { kind = newKind; }
   float Filled() const { return filled; }
   void SetFilled(float share) { filled = share; }
   // Gives its object the size at which the sprite was drawn.

@@ -41,8 +41,8 @@ void ShopStateService::CleanUpOffers() {
 }
 
 ShopInitState ShopStateService::InitState() const {
-  // The store outlives a restart, so it may still be ready with a catalogue that the game no longer has.
-  if (!shopConfigService->Config().IsValid() || store->InitState() != PurchaseControllerInitState::Initialized)
+  // The store outlives a restart, so it may be ready although this run has no catalogue yet.
+  if (!shopConfigService->IsFetched() || store->InitState() != PurchaseControllerInitState::Initialized)
     return ShopInitState::Uninitialized;
   return deliveryService->UndeliveredReceipts().empty() ? ShopInitState::Initialized
                                                         : ShopInitState::PendingPurchases;

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "shop/screen/product_tiles.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class TrackingService;
+
+class PopupBuyOfferSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> titleLabel, descriptionLabel;
+  Platform::Handle<Platform::Image> icon;
+  Platform::Asset<BundleAssetLibrary> library;
+  std::vector<Platform::Handle<RewardDisplay>> rewardDisplays;
+  Platform::Handle<ClickButton> shopButton;  // It buys the offer.
+};
+
+// Announces an offer that has just opened, and can buy it at once.
+class PopupBuyOfferSceneController final : public PopupSceneController<PopupBuyOfferSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  // Ends when the popup has closed: `Confirmed` after an attempt to buy, however that went.
+  Platform::Task<PopupResult> ShowOffer(ProductModel product, std::string description);
+
+ private:
+  void Fill(const std::string& description);
+  void AddListeners() override;
+  Platform::Task<> Buy();
+
+  Platform::Container* container = nullptr;
+  ShopStateService* shopStateService = nullptr;
+  ShopThemeImages* themeImages = nullptr;
+  RewardBundleService* rewardBundleService = nullptr;
+  LocalizationService* localizationService = nullptr;
+  TrackingService* trackingService = nullptr;
+
+  ProductModel productModel;
+};
+
+class PopupDeclineBuyOfferSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Text> descriptionLabel;
+  Platform::Handle<ClickButton> openShop;
+};
+
+// Tells a player who has declined an offer how long the shop will keep it. No screen opens it at present.
+class PopupDeclineBuyOfferSceneController final : public PopupSceneController<PopupDeclineBuyOfferSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  using PopupBehaviour::ShowAndAwait;
+  // Ends when the popup has closed. The date is in UTC.
+  Platform::Task<PopupResult> ShowAndAwait(Platform::DateTime endDate);
+
+ private:
+  void AddListeners() override;
+  void OnClosePopup() override;
+  Platform::Task<> CountDown(Platform::DateTime endDate);
+  Platform::Task<> OpenShop();
+
+  Platform::Container* container = nullptr;
+  LocalizationService* localizationService = nullptr;
+  TimeService* timeService = nullptr;
+  TrackingService* trackingService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+
+#include "shop/sales/purchase_commands.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class ITutorialService;
+class LoginBonusController;
+class LoginBonusView;
+class MapStateService;
+class RewardedAdShopController;
+class RewardedAdShopView;
+class ShopListController;
+class ShopListView;
+class ShopThemeImages;
+
+class ShopSceneRoot final : public FullScreenPopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<LoginBonusView> loginBonus;
+  Platform::Handle<RewardedAdShopView> adBonus;
+  Platform::Handle<ShopListView> list;
+  Platform::Handle<ClickButton> moreButton;
+  // The scenery that a theme may replace, by the theme's keys.
+  Platform::OrderedMap<std::string, Platform::Handle<Platform::Image>> themedImages;
+};
+
+// The shop: the daily gift, an advertisement and the products, each as a ticket. It opens on its front, a
+// selection that fits the screen, and "More" switches to the full shop, which scrolls. It is opened with
+// TryLoadShopCommandAsync.
+class ShopSceneController final : public FullScreenPopupSceneController<ShopSceneRoot>, public IShopScreen {
+ public:
+  void Inject(Platform::Injector& i) override;
+
+  using PopupBehaviour::Show;
+  void Show(ShopSource source);
+  Platform::Task<> RemoveProduct(ProductModel product) override;
+  // Null while the shop is closed.
+  const std::shared_ptr<LoginBonusController>& LoginBonus() const { return loginBonus; }
+
+  Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsOverlay; }
+  void Dispose() override;
+
+ private:
+  void AddListeners() override;
+  void OnClosePopup() override;
+
+  void CreateTiles();
+  void FillShelves(bool isFullShop);
+  Platform::Task<> ShowFullShop();
+  Platform::Tween PlayTiles(bool show);
+  Platform::Task<> TriggerTutorial();
+  Platform::Task<> Leave();
+
+  Platform::Container* container = nullptr;
+  ShopConfigService* shopConfigService = nullptr;
+  ShopThemeImages* themeImages = nullptr;
+  ShopStateService* shopStateService = nullptr;
+  LocalizationService* localizationService = nullptr;
+  TrackingService* trackingService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+  MapStateService* mapStateService = nullptr;
+
+  std::shared_ptr<LoginBonusController> loginBonus;
+  std::shared_ptr<RewardedAdShopController> adBonus;
+  std::shared_ptr<ShopListController> list;
+  bool isShowingShopFront = false;
+};
+
+}  // namespace Vexo::Pimlo
