@@ -420,7 +420,7 @@ def box_office():
     a.save("shop/rope_post")
 
 
-def ticket(name, h, c, stub):
+def ticket(h, c, stub):
     "a wide tile; the stub at its right end holds the button"
     a = Art(400, h)
     x, low = 152, h - 16
@@ -432,14 +432,14 @@ def ticket(name, h, c, stub):
     a.fill(rim(Rc(4, 2, x - 14, low - 2, 24), 11, 3), GOLD)
     for y in range(30, low - 20, 20):
         a.fill(C(x, y + (low - 60) % 20 / 2, 4), INK, 0.4)
-    a.save("shop/" + name)
+    return a
 
 
 def tiles():
     for name, c in (("cream", CREAM), ("blue", CALM), ("violet", "#7A3FC8"), ("red", CRIMSON)):
-        ticket("ticket_" + name, 328, c, mix(CREAM, KRAFT, 0.3) if c == CREAM else dark(c, 0.22))
-    ticket("ticket_gift", 184, lite(PINK, 0.72), lite(PINK, 0.5))
-    ticket("ticket_advert", 184, lite(BLUE, 0.74), lite(BLUE, 0.54))
+        ticket(328, c, mix(CREAM, KRAFT, 0.3) if c == CREAM else dark(c, 0.22)).save("shop/ticket_" + name)
+    ticket(184, lite(PINK, 0.72), lite(PINK, 0.5)).save("shop/ticket_gift")
+    ticket(184, lite(BLUE, 0.74), lite(BLUE, 0.54)).save("shop/ticket_advert")
 
     a = Art(260, 400)
     y = 246

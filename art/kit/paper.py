@@ -415,15 +415,20 @@ class Art:
         "the outer sheet of a sprite"
         return s.card(g, c, t, e, cast, ground=True, **k)
 
-    def save(s, name):
-        p = os.path.join(SPRITES, name + ".svg")
-        os.makedirs(os.path.dirname(p), exist_ok=True)
+    def svg(s):
         b = '<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="0 0 %d %d">\n' % (
             s.w,
             s.h,
             s.w,
             s.h,
         )
+        if s.d:
+            b += "<defs>" + "".join(s.d) + "</defs>\n"
+        return b + "\n".join(s.o) + "\n</svg>\n"
+
+    def save(s, name):
+        p = os.path.join(SPRITES, name + ".svg")
+        os.makedirs(os.path.dirname(p), exist_ok=True)
         if (
             s.bb
             and not name.startswith(
@@ -432,9 +437,7 @@ class Art:
             and (s.bb[0] < -0.5 or s.bb[1] < -0.5 or s.bb[2] > s.w + 0.5 or s.bb[3] > s.h + 0.5)
         ):
             print("beyond its canvas:", name, [round(v) for v in s.bb])
-        if s.d:
-            b += "<defs>" + "".join(s.d) + "</defs>\n"
-        open(p, "w").write(b + "\n".join(s.o) + "\n</svg>\n")
+        open(p, "w").write(s.svg())
 
 
 def nf2(v):
