@@ -6,6 +6,7 @@
 #include "puzzle/popups/play_popup.h"
 #include "puzzle/popups/stamina_popups.h"
 #include "state/player/resources_state_service.h"
+#include "shop/screen/try_load_shop_command.h"
 #include "state/player/reward.h"
 
 namespace Vexo::Pimlo {
@@ -26,9 +27,8 @@ Task<> Navigator::RevealRewards(std::vector<Reward> rewards) {
   co_await reveal->ShowAndAwait(rewards);
 }
 
-Task<> Navigator::OpenShop(ShopSource) {
-  // PENDING(shop): TryLoadShopCommandAsync.
-  co_return;
+Task<> Navigator::OpenShop(ShopSource source) {
+  return container->Create<TryLoadShopCommandAsync>()->Init(source).Execute();
 }
 
 Task<> Navigator::OpenStaminaPopup() {

@@ -22,6 +22,10 @@
 #include "platform/device/phone.h"
 #include "shop/ads/ad_service.h"
 #include "shop/ads/rewarded_ads_state_service.h"
+#include "shop/catalogue/shop_config_service.h"
+#include "shop/sales/context_sensitive_offers_service.h"
+#include "shop/sales/login_bonus_state_service.h"
+#include "shop/sales/shop_state_service.h"
 #include "start/bootstrap.h"
 #include "start/error_screens.h"
 #include "state/admin/admin_commands_service.h"
@@ -66,6 +70,7 @@ Task<> InitBaseServicesCommand::ExecuteInternal() {
 }
 
 Task<> InitServicesCommandAsync::ExecuteInternal() {
+  co_await container->Get<ShopConfigService>()->Init();
   container->Get<AlbumConfigService>()->Init();
   container->Get<IAttributionService>()->Init(container->Get<AppInfo>()->IsDebugMode());
   container->Get<RewardBundleService>()->Init(initialResources->rewardAssetLibrary);
@@ -117,7 +122,9 @@ void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
   container->Get<DailyPursuitStateService>()->Init(gameState.dailyPursuits);
   container->Get<CraftingStateService>()->Init(gameState.crafting);
   container->Get<CollectibleStateService>()->Init(gameState.crafting);
-  // PENDING(shop): ShopStateService, LoginBonusStateService, ContextSensitiveOffersService.
+  container->Get<ShopStateService>()->Init(gameState.shop);
+  container->Get<LoginBonusStateService>()->Init(gameState.loginBonus);
+  container->Get<ContextSensitiveOffersService>()->Init(gameState.shop.contextSensitiveOffers);
   container->Get<RestedBonusStateService>()->Init(gameState.restedBonusState);
 }
 

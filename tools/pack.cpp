@@ -3,9 +3,9 @@
 //   pack CONTENT WEB release
 //
 // WEB/<host>/… becomes what each host of ContentConfiguration.json has to offer: the catalogs of
-// catalogs.json with their bundles, the shop's themes, and the configuration set of one build environment. The content is given
-// a table of their hashes, and those of them to carry along that ContentConfiguration.json lists, or else
-// all.
+// catalogs.json with their bundles, the shop's themes, and the configuration set of one build environment.
+// The content is given a table of their hashes, and those of them to carry along that
+// ContentConfiguration.json lists, or else all.
 //
 // The version file comes last: whoever looks for news before that finds the old set whole.
 

@@ -18,7 +18,7 @@ struct ContentConfiguration {
 
   std::string remoteLoadPath;       // catalogs and their bundles lie below
   std::string configurationServer;  // the same for configuration sets
-  std::string themeServer;  // the same for the pictures of the shop's themes
+  std::string themeServer;          // the same for the pictures of the shop's themes
 
   void Fields(Platform::FieldVisitor& f);
 };

@@ -2,6 +2,7 @@
 downloads these, so they are written as PNG files to content/server/themes/, which needs the package librsvg2-bin."""
 import subprocess
 
+from art.kit.cutouts import Cutout
 from art.kit.paper import *
 from art.interface.goods import rose
 from art.interface.ui_map import ticket
@@ -43,14 +44,14 @@ def finale():
 
 
 def roses():
-    a = Art(192, 192)
-    flowers = ((54, 66, PINK), (138, 70, YELLOW), (96, 44, RED))
+    a = Cutout(192, 192)
+    flowers = ((56, 72, PINK), (136, 74, YELLOW), (96, 44, RED))
     for x, y, _ in flowers:
         a.fill(S("M96 140 L%d %d" % (x, y), 7), dark(GREEN, 0.2))
     for x, y, colour in flowers:
         rose(a, x, y, colour)
-    a.base(rnd(U(E(96, 150, 36, 30), Rc(76, 108, 40, 30), Rc(70, 106, 52, 12), Rc(74, 170, 44, 12)), 4), BLUE, 4, 3, 0)
-    a.fill(star(96, 150, 15, 6.5), PAPER)
+    vase = rnd(U(E(96, 150, 36, 30), Rc(76, 108, 40, 30), Rc(70, 106, 52, 12), Rc(74, 170, 44, 12)), 4)
+    a.sheet(vase, BLUE, (star(96, 150, 15, 6.5), PAPER), side=4)
     return a
 
 

@@ -6,6 +6,8 @@
 #include "map/screen/map_scene_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
+#include "shop/offers/reach_level_offer_command.h"
+#include "shop/sales/purchase_commands.h"
 #include "state/admin/admin_commands_service.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
@@ -67,8 +69,10 @@ Task<> EnterMapFlowCommandAsync::ProcessSession() {
 
 Task<> EnterMapFlowCommandAsync::DeliverPurchasesOrStartPush() {
   mapFlowTimer->CheckSeconds("pending purch?");
-  // PENDING(shop): with pending purchases await HandlePendingPurchases, call
-  // mapFlowTimer->ResetSeconds("Mapflow: Reset seconds for pending purchases"), and return.
+  if (container->Get<ShopStateService>()->InitState() == ShopInitState::PendingPurchases) {
+    co_await container->Create<ProcessRestoredPurchasesCommandAsync>()->Execute();
+    co_return mapFlowTimer->ResetSeconds("Mapflow: Reset seconds for pending purchases");
+  }
   // PENDING(account): unless hasSession, in a release build from PushNotificationsMinLevel on,
   // PushNotificationService's TryInit.
   co_return;
@@ -85,8 +89,7 @@ Task<bool> EnterMapFlowCommandAsync::Synchronize() {
 Task<> EnterMapFlowCommandAsync::ShowUpdateNoteAndOffer() {
   mapFlowTimer->CheckSeconds("Update or offer");
   if (!hasSession) co_await container->Create<CheckUpdateNoteCommand>()->Execute();
-  // PENDING(shop): await ReachLevelOfferCommand.
-  co_return;
+  co_await container->Create<ReachLevelOfferCommand>()->Execute();
 }
 
 }  // namespace Vexo::Pimlo

@@ -1,5 +1,7 @@
 #include "map/screen/map_schedule_bridge.h"
 
+#include "shop/sales/login_bonus_state_service.h"
+#include "shop/sales/map_shop_notification_controller.h"
 #include "state/crafting/crafting_state_service.h"
 
 namespace Vexo::Pimlo {
@@ -11,9 +13,9 @@ void MapScheduleBridge::Start() {
 }
 
 void MapScheduleBridge::Update() {
-  // PENDING(shop): LoginBonusStateService's Update.
+  loginBonusStateService->Update();
   craftingStateService->Update();
-  // PENDING(shop): MapShopNotificationController's Update.
+  container->Create<MapShopNotificationController>()->Update();
 }
 
 }  // namespace Vexo::Pimlo

@@ -5,12 +5,15 @@
 namespace Vexo::Pimlo {
 
 class CraftingStateService;
+class LoginBonusStateService;
 
 // Keeps what depends on the time up to date while the player looks at the map: the daily bonus, the recipes
 // and their badges.
 class MapScheduleBridge final : public IScheduleReceiver {
  public:
-  void Inject(Platform::Injector& i) { i(lifeCycleService, craftingStateService); }
+  void Inject(Platform::Injector& i) {
+    i(container, lifeCycleService, craftingStateService, loginBonusStateService);
+  }
 
   // Updates at once, and then every ten seconds.
   void Start();
@@ -19,8 +22,10 @@ class MapScheduleBridge final : public IScheduleReceiver {
  private:
   void Update() override;
 
+  Platform::Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   CraftingStateService* craftingStateService = nullptr;
+  LoginBonusStateService* loginBonusStateService = nullptr;
   Platform::Lifetime running;
 };
 

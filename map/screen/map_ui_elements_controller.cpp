@@ -7,6 +7,7 @@
 #include "map/popups/popup_pursuits_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
 #include "platform/motion/moves.h"
+#include "shop/sales/shop_state_service.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/unlocking_service.h"
@@ -79,8 +80,10 @@ Tween MapUiElementsController::PlayAnimation(bool isActive) {
 }
 
 void MapUiElementsController::InitTimers() {
-  // PENDING(shop): the expiry and the product id of the available offer with a state that expires first.
-  view->offerTimer->Init({});
+  if (const OfferState* offer = container->Get<ShopStateService>()->NextOfferToExpire())
+    view->offerTimer->Init(offer->expireDate, offer->id);
+  else
+    view->offerTimer->Init({});
   // PENDING(ads): the recharge time of "ad.sequential", while its ticket is unlocked.
   view->sequentialAdTimer->Init({});
 }

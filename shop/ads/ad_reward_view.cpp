@@ -24,17 +24,20 @@ void AdRewardView::Show(std::string_view bundleId) {
   collectibleReward->Owner().SetActive(false);
   if (bundleId.empty() || rewardBundleService->GetBundle(bundleId).empty()) return;
 
-  const Reward first = rewardBundleService->GetReward(bundleId, 0);
-  if (first.type != RewardType::Collectible) {
-    reward->Owner().SetActive(true);
-    return reward->SetReward(first);
-  }
-  using enum CollectibleController::Face;
   const bool isRandom =
       rewardBundleService->GetBundle(bundleId).front().type == RewardType::RandomCollectible;
-  card = container->Create<CollectibleController>();
-  card->Init(*collectibleReward, first.collectibleConfig, isRandom || hidesCardPicture ? Generic : Picture);
-  if (collectibleAmount) collectibleAmount->SetText("x" + first.formattedAmount);
+  Show(rewardBundleService->GetReward(bundleId, 0), isRandom);
+}
+
+void AdRewardView::Show(const Reward& shown, bool isSurprise) {
+  const bool isCard = shown.type == RewardType::Collectible;
+  card = isCard ? container->Create<CollectibleController>() : nullptr;
+  reward->Owner().SetActive(!isCard);
+  collectibleReward->Owner().SetActive(isCard);
+  if (!isCard) return reward->SetReward(shown);
+  using enum CollectibleController::Face;
+  card->Init(*collectibleReward, shown.collectibleConfig, isSurprise || hidesCardPicture ? Generic : Picture);
+  if (collectibleAmount) collectibleAmount->SetText("x" + shown.formattedAmount);
 }
 
 void AdRewardView::SetAvailable(bool isAvailable) {

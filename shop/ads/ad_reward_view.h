@@ -15,6 +15,7 @@ namespace Vexo::Pimlo {
 
 class CollectibleController;
 class CollectibleView;
+class Reward;
 class RewardBundleService;
 class RewardDisplay;
 
@@ -26,6 +27,8 @@ class AdRewardView final : public Platform::Component {
 
   // An empty id and an empty bundle show nothing. A card that is still to be drawn shows a question mark.
   void Show(std::string_view bundleId);
+  // A reward that is made already, such as the daily gift.
+  void Show(const Reward& shown, bool isSurprise = false);
   // What is not available is greyed out and has no amount.
   void SetAvailable(bool isAvailable);
 

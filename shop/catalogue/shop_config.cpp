@@ -91,7 +91,8 @@ std::vector<std::string> ShopConfig::DropBadRecords() {
   std::set<std::string> productIds, offerIds;
   std::erase_if(shop, [&](const ProductConfig& product) {
     if (!productIds.insert(product.id).second) return drop("product", product.id, "its id is repeated");
-    return !std::ranges::all_of(product.items, IsReadable) && drop("product", product.id, "an item is unknown");
+    return !std::ranges::all_of(product.items, IsReadable) &&
+           drop("product", product.id, "an item is unknown");
   });
   std::erase_if(loginBonus.rewards, [&](const RewardConfig& reward) {
     return !IsReadable(reward) && drop("login bonus", reward.subType, "it is unknown");

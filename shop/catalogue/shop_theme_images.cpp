@@ -95,7 +95,8 @@ void ShopThemeImages::OverwriteSprite(Image& image, std::string_view key) {
     auto sprite = std::make_shared<Sprite>(*image.GetSprite());
     sprite->name = key;
     sprite->texture = cached.texture;
-    sprite->rect = {0, 0, static_cast<float>(cached.texture->Width()), static_cast<float>(cached.texture->Height())};
+    sprite->rect = {0, 0, static_cast<float>(cached.texture->Width()),
+                    static_cast<float>(cached.texture->Height())};
     sprite->margin = {};
     cached.sprite = {sprite, found->first};
     Log("OverwriteSprite", fmt::format("Sprite created ({})", key));

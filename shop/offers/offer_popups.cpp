@@ -102,8 +102,9 @@ Task<PopupResult> PopupDeclineBuyOfferSceneController::ShowAndAwait(DateTime end
 Task<> PopupDeclineBuyOfferSceneController::CountDown(DateTime endDate) {
   for (;;) {
     const Span timeLeft = std::max(endDate - timeService->UtcNow(), Span());
-    sceneRoot->descriptionLabel->SetText(localizationService->GetText(
-        LocaKeys::PopupBuyOffer_FindOfferInShop, {{"time", localizationService->ToLocalizedText(timeLeft, true)}}));
+    sceneRoot->descriptionLabel->SetText(
+        localizationService->GetText(LocaKeys::PopupBuyOffer_FindOfferInShop,
+                                     {{"time", localizationService->ToLocalizedText(timeLeft, true)}}));
     co_await NextFrame();
   }
 }

@@ -24,7 +24,8 @@ Task<bool> ReachLevelOfferCommand::ExecuteInternal() {
 
 bool ReachLevelOfferCommand::CanActivate(const ContextSensitiveOfferConfig& offer) const {
   const ContextSensitiveOfferState* state = offersService->GetState(offer.id);
-  return state && state->canActivateCount > 0 && offer.minLevelNumber == mapStateService->CurrentGlobalLevelNumber();
+  return state && state->canActivateCount > 0 &&
+         offer.minLevelNumber == mapStateService->CurrentGlobalLevelNumber();
 }
 
 // While nothing can be bought, the offer waits in the shop without a popup.

@@ -10,7 +10,9 @@ using namespace Platform;
 
 void ContextSensitiveOffersService::Init(StableList<ContextSensitiveOfferState>& states) {
   offerStates = &states;
-  const auto isRepeated = [this](const ContextSensitiveOfferState& state) { return GetState(state.id) != &state; };
+  const auto isRepeated = [this](const ContextSensitiveOfferState& state) {
+    return GetState(state.id) != &state;
+  };
   for (std::size_t i = states.Count(); i-- > 0;) {
     if (!isRepeated(states[i])) continue;
     CrashlyticsHelper::LogToCrashlytics("The saved game has two offers with the id '" + states[i].id + "'");
@@ -22,7 +24,8 @@ void ContextSensitiveOffersService::Init(StableList<ContextSensitiveOfferState>&
 void ContextSensitiveOffersService::UpdateConfig() {
   for (const ContextSensitiveOfferConfig& offer : shopConfigService->Config().contextSensitiveOffers)
     if (!GetState(offer.id))
-      gameStateService->ExecuteTransaction([&] { offerStates->Add({.id = offer.id, .canActivateCount = 1}); });
+      gameStateService->ExecuteTransaction(
+          [&] { offerStates->Add({.id = offer.id, .canActivateCount = 1}); });
 }
 
 ContextSensitiveOfferState* ContextSensitiveOffersService::GetState(std::string_view id) const {

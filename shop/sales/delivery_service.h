@@ -25,11 +25,11 @@ struct ProductConfig;
 
 // Gives the player what was paid for, exactly once, whenever the process may end.
 //
-// The store keeps a receipt until it is confirmed, and that happens only when the goods are on disk. So an end
-// before the save loses nothing: the receipt is still there at the next start. After an end between the save
-// and the confirmation it is there too, and must not pay again. For that, each delivery leaves a note in the
-// preferences, which ties the receipt to its entry in the purchase history. A note counts only if the saved
-// game has that entry. It does not when an error has stopped all saving, for example.
+// The store keeps a receipt until it is confirmed, and that happens only when the goods are on disk. So an
+// end before the save loses nothing: the receipt is still there at the next start. After an end between the
+// save and the confirmation it is there too, and must not pay again. For that, each delivery leaves a note in
+// the preferences, which ties the receipt to its entry in the purchase history. A note counts only if the
+// saved game has that entry. It does not when an error has stopped all saving, for example.
 class DeliveryService {
  public:
   static constexpr std::string_view notesKey = "DeliveredPurchases";

@@ -64,7 +64,8 @@ class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
 }  // namespace
 
 // Why the store need not even be asked, if there is a reason.
-static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductConfig& product, const Store& store) {
+static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductConfig& product,
+                                             const Store& store) {
   const auto refuse = [](PurchaseResult result, std::string_view report) {
     CrashlyticsHelper::LogToCrashlytics(report);
     return result;
@@ -75,11 +76,13 @@ static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductCo
     return refuse(PurchaseResult::PurchaseControllerNotInitialized,
                   "ShopStateService not initialized. Please initialize before purchasing.");
   if (!product.isAvailable)
-    return refuse(PurchaseResult::ProductBundleUnavailable,
-                  "Bundle not available. You can't purchase bundles in the shop which are marked as not available.");
+    return refuse(
+        PurchaseResult::ProductBundleUnavailable,
+        "Bundle not available. You can't purchase bundles in the shop which are marked as not available.");
   if (!store.MetaData(product.id))
     return refuse(PurchaseResult::ProductBundleNotInStore,
-                  "Bundle cost not configured correctly. There are not costs and no store products configured for this bundle.");
+                  "Bundle cost not configured correctly. There are not costs and no store products "
+                  "configured for this bundle.");
   return std::nullopt;
 }
 
@@ -89,7 +92,8 @@ Task<> PurchaseProductCommand::ExecuteInternal() {
     if (toast) co_await toast->ShowAndAwait("Connection interrupted");
     co_return;
   }
-  const OnLeave contextBack([this, before = gameContextService->Current()] { gameContextService->SwitchContext(before); });
+  const OnLeave contextBack(
+      [this, before = gameContextService->Current()] { gameContextService->SwitchContext(before); });
   gameContextService->SwitchContext(GameContext::Transition);
 
   const PurchaseAnswer answer = co_await PurchaseAsync();
@@ -178,7 +182,8 @@ Task<> ProcessRestoredPurchasesCommandAsync::ExecuteInternal() {
 
   std::vector<Reward> goods;
   for (const Receipt& receipt : receipts)
-    for (const Reward& reward : deliveryService->Deliver(*catalogue.FindProduct(receipt.productId), receipt.transactionId))
+    for (const Reward& reward :
+         deliveryService->Deliver(*catalogue.FindProduct(receipt.productId), receipt.transactionId))
       AddUp(goods, reward, *localizationService);
   co_await RevealGoods(*sceneControllerService, goods, RevealStyle::Background::Theatre);
 }

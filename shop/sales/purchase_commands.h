@@ -38,8 +38,8 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   static constexpr int purchaseTimeout = 60;
 
   void Inject(Platform::Injector& i) override {
-    i(store, shopStateService, deliveryService, sceneControllerService, connectivityService, eventSystemService,
-      gameContextService, lifeCycleService, trackingService);
+    i(store, shopStateService, deliveryService, sceneControllerService, connectivityService,
+      eventSystemService, gameContextService, lifeCycleService, trackingService);
   }
   PurchaseProductCommand& Init(ProductModel productModel) {
     product = productModel;
@@ -74,7 +74,9 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
 // runs on arrival on the map and before the shop opens, when the shop's state is `PendingPurchases`.
 class ProcessRestoredPurchasesCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(shopConfigService, deliveryService, sceneControllerService, localizationService); }
+  void Inject(Platform::Injector& i) override {
+    i(shopConfigService, deliveryService, sceneControllerService, localizationService);
+  }
 
  private:
   Platform::Task<> ExecuteInternal() override;

@@ -26,7 +26,8 @@ std::string ToErrorBodyTextKey(PurchaseResult result) {
 
 std::string ToErrorBodyTextKey(PurchaseControllerInitState state) {
   using enum PurchaseControllerInitState;
-  if (state == None || state == Initialized) return NoMessageFor("PurchaseControllerInitState", NameOf(state));
+  if (state == None || state == Initialized)
+    return NoMessageFor("PurchaseControllerInitState", NameOf(state));
   if (state == TryToInitialize) return std::string(LocaKeys::PopupMessage_Body_PurchasingUninitialized);
   return "PopupMessage_Body_" + NameOf(state);
 }

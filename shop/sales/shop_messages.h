@@ -18,7 +18,8 @@ std::string ToErrorBodyTextKey(Platform::PurchaseResult result);
 std::string ToErrorBodyTextKey(Platform::PurchaseControllerInitState state);
 
 // Ends when the player has closed the message.
-Platform::Task<> ShowShopMessage(SceneControllerService& scenes, std::string_view titleKey, std::string bodyKey);
+Platform::Task<> ShowShopMessage(SceneControllerService& scenes, std::string_view titleKey,
+                                 std::string bodyKey);
 // Shows goods that are claimed already, and then brings the counters up to date.
 Platform::Task<> RevealGoods(SceneControllerService& scenes, std::vector<Reward> goods,
                              RevealStyle::Background background);

@@ -33,10 +33,13 @@ Task<> ShopStateService::UpdateConfig() {
 void ShopStateService::CleanUpOffers() {
   for (OfferState& offer : shopState->offers) {
     if (offer.expireDate <= timeService->UtcNow()) continue;
-    const auto count = static_cast<int>(std::ranges::count_if(shopState->history, [&](const PurchaseState& purchase) {
-      return purchase.id == offer.id && purchase.date > offer.startDate && purchase.date <= offer.expireDate;
-    }));
-    if (count != offer.currentAmount) gameStateService->ExecuteTransaction([&] { offer.currentAmount = count; });
+    const auto count =
+        static_cast<int>(std::ranges::count_if(shopState->history, [&](const PurchaseState& purchase) {
+          return purchase.id == offer.id && purchase.date > offer.startDate &&
+                 purchase.date <= offer.expireDate;
+        }));
+    if (count != offer.currentAmount)
+      gameStateService->ExecuteTransaction([&] { offer.currentAmount = count; });
   }
 }
 
@@ -92,7 +95,8 @@ std::optional<ProductModel> ShopStateService::AddOffer(const std::string& id, in
   }
   const DateTime now = timeService->UtcNow();
   gameStateService->ExecuteTransaction([&] {
-    shopState->offers.Add({.id = id, .startDate = now, .expireDate = now + Span::Hours(hours), .maxAmount = count});
+    shopState->offers.Add(
+        {.id = id, .startDate = now, .expireDate = now + Span::Hours(hours), .maxAmount = count});
   });
   return ProductModel{product, &shopState->offers.Last()};
 }
@@ -104,7 +108,8 @@ bool ShopStateService::IsAvailable(std::string_view productId) const {
 
 bool ShopStateService::CanBeBought(const ProductConfig& product) const {
   return product.isAvailable &&
-         (product.limit <= 0 || std::ranges::count(shopState->history, product.id, &PurchaseState::id) < product.limit);
+         (product.limit <= 0 ||
+          std::ranges::count(shopState->history, product.id, &PurchaseState::id) < product.limit);
 }
 
 bool ShopStateService::IsSoldOut(const ProductModel& product) const {

@@ -38,7 +38,8 @@ struct ProductModel {
 class ShopStateService {
  public:
   void Inject(Platform::Injector& i) {
-    i(store, shopConfigService, contextSensitiveOffersService, deliveryService, gameStateService, timeService);
+    i(store, shopConfigService, contextSensitiveOffersService, deliveryService, gameStateService,
+      timeService);
   }
   void Init(ShopState& state);
   // Takes up the present catalogue, and ends when the store has answered. An empty one starts no store.

@@ -73,7 +73,7 @@ Task<> LoginBonusController::Claim() {
 void LoginBonusController::ShowCollected(bool isCollected) {
   for (const Handle<Object>& part : view->whileWaiting) part->SetActive(!isCollected);
   for (const Handle<Object>& part : view->whenCollected) part->SetActive(isCollected);
-  view->reward->ShowAvailable(!isCollected);
+  view->reward->SetAvailable(!isCollected);
 }
 
 }  // namespace Vexo::Pimlo

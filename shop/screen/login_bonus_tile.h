@@ -22,7 +22,9 @@ class TrackingService;
 // The shop's tile with the daily gift, during one visit. It is hidden while the catalogue has no gifts.
 class LoginBonusController {
  public:
-  void Inject(Platform::Injector& i) { i(loginBonusStateService, themeImages, sceneControllerService, trackingService); }
+  void Inject(Platform::Injector& i) {
+    i(loginBonusStateService, themeImages, sceneControllerService, trackingService);
+  }
   void Init(LoginBonusView& tile);
   void Dispose() { lifetime.End(); }
 

@@ -143,7 +143,8 @@ void BasicBundleController::UpdateOffer() {
   const OfferState* offer = productModel.state;
   if (!offer) return;
   const Span timeLeft = std::max(offer->expireDate - timeService->UtcNow(), Span());
-  view->timerLabel->SetText("<sprite name=hour_glass> " + localizationService->ToLocalizedText(timeLeft, true));
+  view->timerLabel->SetText("<sprite name=hour_glass> " +
+                            localizationService->ToLocalizedText(timeLeft, true));
   view->amountLabel->SetText(fmt::format("{} / {}", offer->currentAmount, offer->maxAmount));
 }
 
@@ -152,8 +153,8 @@ bool BasicBundleController::RunOutOfTime() const {
 }
 
 std::vector<Object*> BasicBundleController::Imprints() const {
-  std::vector<Object*> imprints{&view->titleLabel->Owner(), &view->amountLabel->Owner(), &view->timerLabel->Owner(),
-                                view->offerDisplay.Get(), &view->reward->Owner()};
+  std::vector<Object*> imprints{&view->titleLabel->Owner(), &view->amountLabel->Owner(),
+                                &view->timerLabel->Owner(), view->offerDisplay.Get(), &view->reward->Owner()};
   for (const auto* displays : {&view->smallReward, &view->bigReward})
     for (const Handle<RewardDisplay>& display : *displays) imprints.push_back(&display->Owner());
   return imprints;
@@ -199,7 +200,8 @@ void UnitBundleController::Init(UnitBundleView& tile, const ProductModel& produc
   view = &tile;
   InitTile(tile, product);
   const ProductConfig& config = *product.productConfig;
-  tile.amountLabel->SetText(config.items.empty() ? "" : "x" + localizationService->GroupDigits(config.items[0].amount));
+  tile.amountLabel->SetText(
+      config.items.empty() ? "" : "x" + localizationService->GroupDigits(config.items[0].amount));
   tile.offerBanner->SetActive(config.category == ShopCategory::UnitOffer);
 }
 

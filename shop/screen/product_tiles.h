@@ -13,6 +13,7 @@ namespace Vexo::Pimlo {
 
 class ClickButton;
 class LocalizationService;
+class Reward;
 class RewardBundleService;
 class RewardDisplay;
 class ShopThemeImages;
@@ -79,8 +80,8 @@ using BundleAssetLibrary = AssetLibrary<BundleAssetLibraryEntry>;
 const BundleAssetLibraryEntry& EntryOrFirst(const BundleAssetLibrary& library, const std::string& assetId);
 
 // Shows the rewards from `first` on, one on each display, and hides the displays that are left over.
-void ShowRewards(const std::vector<Platform::Handle<RewardDisplay>>& displays, const std::vector<Reward>& rewards,
-                 std::size_t first = 0);
+void ShowRewards(const std::vector<Platform::Handle<RewardDisplay>>& displays,
+                 const std::vector<Reward>& rewards, std::size_t first = 0);
 
 // The wide ticket of a bundle or an offer. Its template is shop/bundle_tile.
 class BasicBundleView final : public ShopBundleView {
@@ -90,7 +91,8 @@ class BasicBundleView final : public ShopBundleView {
 
   Platform::Handle<Platform::Text> titleLabel, timerLabel, amountLabel;
   Platform::Handle<Platform::Object> offerDisplay;
-  // The first item has a place of its own. The others stand in the row, or in the grid when they are too many.
+  // The first item has a place of its own. The others stand in the row, or in the grid when they are too
+  // many.
   Platform::Handle<RewardDisplay> reward;
   std::vector<Platform::Handle<RewardDisplay>> smallReward, bigReward;
   Platform::Handle<Platform::LayoutItem> layoutItem;

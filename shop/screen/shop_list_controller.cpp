@@ -9,7 +9,8 @@ using namespace Platform;
 
 static constexpr std::size_t shopFrontBundleCount = 3, shopFrontUnitCount = 3;
 
-static std::vector<ProductModel> Joined(std::vector<ProductModel> first, const std::vector<ProductModel>& second) {
+static std::vector<ProductModel> Joined(std::vector<ProductModel> first,
+                                        const std::vector<ProductModel>& second) {
   first.insert(first.end(), second.begin(), second.end());
   return first;
 }
@@ -38,8 +39,9 @@ Shelves ShopFrontShelves(const ShopStateService& shop, bool hasLoginBonus) {
 }
 
 Shelves FullShopShelves(const ShopStateService& shop) {
-  return {.bundles = Joined(shop.GetAvailableOffers(), shop.GetAvailableProducts(ShopCategory::Bundle, false)),
-          .units = SingleItems(shop, false)};
+  return {
+      .bundles = Joined(shop.GetAvailableOffers(), shop.GetAvailableProducts(ShopCategory::Bundle, false)),
+      .units = SingleItems(shop, false)};
 }
 
 void ShopListView::Fields(FieldVisitor& f) {
@@ -54,7 +56,7 @@ void ShopListController::Init(ShopListView& listView) {
   view = &listView;
   view->scrollRect->Stop();
   view->scrollRect->Content()->SetAnchoredPosition({});
-  const Rect screen = ScreenRectOf(view->Owner());
+  const Rect screen = BoundsOf(*view->Owner().Parent());
   bundles = container->Create<BundleList>();
   bundles->Init(*view->basicBundleTemplate, screen, *view->contentListView);
   units = container->Create<UnitGrid>();
@@ -91,14 +93,16 @@ Tween ShopListController::ShowAnimation(bool show) {
   const Tween sequence = Sequence();
   const float step = show ? 0.1f : 0.05f;
   for (std::size_t i = 0; i < tiles.size(); i++)
-    sequence.Insert(static_cast<float>(i) * step, show ? tiles[i]->ShowAnimation() : tiles[i]->HideAnimation());
+    sequence.Insert(static_cast<float>(i) * step,
+                    show ? tiles[i]->ShowAnimation() : tiles[i]->HideAnimation());
   return sequence;
 }
 
 // False when the list has no tile of this product, or that is leaving already.
 template <class List>
 Task<bool> ShopListController::RemoveFrom(List& list, ProductModel product) {
-  const auto found = std::ranges::find_if(list.Controllers(), [&](const auto& each) { return each->Product() == product; });
+  const auto found =
+      std::ranges::find_if(list.Controllers(), [&](const auto& each) { return each->Product() == product; });
   if (found == list.Controllers().end() || !TryAddSingle(leaving, product)) co_return false;
   const auto tile = *found;
   co_await tile->RemoveAnimation();

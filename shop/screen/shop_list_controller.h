@@ -33,8 +33,8 @@ class ShopListView final : public Platform::Component {
   Platform::Handle<UnitBundleView> unitBundleTemplate;
 };
 
-// The products' tiles during one visit of the shop: a list of wide tickets, and below it a grid of small ones.
-// An offer whose time is over leaves by itself.
+// The products' tiles during one visit of the shop: a list of wide tickets, and below it a grid of small
+// ones. An offer whose time is over leaves by itself.
 class ShopListController final : public IUpdateHandler {
  public:
   void Inject(Platform::Injector& i) { i(container, lifeCycleService); }

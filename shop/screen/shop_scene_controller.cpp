@@ -105,7 +105,10 @@ void ShopSceneController::AddListeners() {
 }
 
 Task<> ShopSceneController::ShowFullShop() {
-  co_await Sequence().Insert(0, DoHide(sceneRoot->moreButton, 0.1f)).Insert(0.05f, PlayTiles(false)).On(showing);
+  co_await Sequence()
+      .Insert(0, DoHide(sceneRoot->moreButton, 0.1f))
+      .Insert(0.05f, PlayTiles(false))
+      .On(showing);
   FillShelves(true);
   co_await PlayTiles(true).On(showing);
 }
@@ -140,7 +143,8 @@ void ShopSceneController::OnClosePopup() {
 }
 
 Task<> ShopSceneController::Leave() {
-  const bool wasUsed = loginBonus->BlockLeaveAdPopup() || adBonus->BlockLeaveAdPopup() || list->BlockLeaveAdPopup();
+  const bool wasUsed =
+      loginBonus->BlockLeaveAdPopup() || adBonus->BlockLeaveAdPopup() || list->BlockLeaveAdPopup();
   if (!wasUsed) co_await container->Create<TryShowLeaveShopAdCommandAsync>()->Execute();
   Hide();
 }

@@ -75,7 +75,8 @@ Task<> TryLoadShopCommandAsync::FetchCatalogueLate() {
 }
 
 Task<> TryLoadShopCommandAsync::Refuse(std::string_view bodyKey) {
-  return ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_TempError, std::string(bodyKey));
+  return ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_TempError,
+                         std::string(bodyKey));
 }
 
 }  // namespace Vexo::Pimlo

@@ -9,11 +9,13 @@
 
 namespace Vexo::Pimlo {
 
+// In the world, which on a canvas means pixels of the screen.
+Platform::Rect BoundsOf(const Platform::Object& element);
+
 // The base of what a list shows again and again.
 class ListElementView : public Platform::Component {
  public:
-  // In the world, which on a canvas means pixels of the screen.
-  Platform::Rect GetBounds() const;
+  Platform::Rect GetBounds() const { return BoundsOf(Owner()); }
 };
 
 template <class TData, std::derived_from<ListElementView> TView>
