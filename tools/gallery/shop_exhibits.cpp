@@ -40,7 +40,7 @@ void Winter(Headless& app) { app.MoveClock(Span::Days(285)); }
 
 void CardAndOffer(Visit& visit) {
   visit.Get<LoginBonusStateService>()->ForceReward({RewardType::Collectible, "card_sheep", 2});
-  AddOffer(visit, "offer_curtain_up");
+  AddOffer(visit, "bundle_starter");
   Front(visit);
 }
 
@@ -68,10 +68,10 @@ void AllOffers(Visit& visit) {
 }
 
 void SoldOut(Visit& visit) {
-  AddOffer(visit, "offer_curtain_up");
+  AddOffer(visit, "bundle_starter");
   Open(visit);
   visit.app.services.store.purchase.Script({});
-  visit.player.Tap(Element("BuyButton").Near("offer_curtain_up"));
+  visit.player.Tap(Element("BuyButton").Near("bundle_starter"));
   visit.moves ? visit.Look(10, 0.08) : visit.Look(2);
 }
 
