@@ -5,8 +5,8 @@
 #include "map/flow/load_map_command.h"
 #include "puzzle/popups/play_popup.h"
 #include "puzzle/popups/stamina_popups.h"
-#include "state/player/resources_state_service.h"
 #include "shop/screen/try_load_shop_command.h"
+#include "state/player/resources_state_service.h"
 #include "state/player/reward.h"
 
 namespace Vexo::Pimlo {

@@ -20,7 +20,8 @@ class ShopTest : public AdsTest {
   }
 
   static ProductConfig Product(std::string id, ShopCategory category, int coins = 1) {
-    return {.id = id, .isAvailable = true, .isShopfront = true, .category = category, .items = {Coins(coins)}};
+    return {
+        .id = id, .isAvailable = true, .isShopfront = true, .category = category, .items = {Coins(coins)}};
   }
   // A product that is only sold when an offer opens on this level.
   void AddLevelOffer(const std::string& id, int level, int amount = 1) {
@@ -46,7 +47,9 @@ class ShopTest : public AdsTest {
   Platform::LocalStore& Store() { return game->app.services.store; }
   Platform::Task<> OpenShop() { return Get<INavigator>().OpenShop(ShopSource::Map); }
   // The names of the tests' products have no texts.
-  static Element PriceOf(const std::string& productId) { return Element("BuyButton").Near("::" + productId + "::"); }
+  static Element PriceOf(const std::string& productId) {
+    return Element("BuyButton").Near("::" + productId + "::");
+  }
   void SeeMessage(const std::string& body) {
     game->player.WaitToSee(Words("PopupMessage_Body_" + body));
     game->player.Tap(Words("General_Button_Ok"));
@@ -69,7 +72,9 @@ class ShopTest : public AdsTest {
     return values;
   }
   int CallsOf(std::string_view operation) {
-    return static_cast<int>(std::ranges::count_if(game->app.services.common.Calls(), [&](const std::string& call) { return call.starts_with(operation); }));
+    return static_cast<int>(
+        std::ranges::count_if(game->app.services.common.Calls(),
+                              [&](const std::string& call) { return call.starts_with(operation); }));
   }
 
   ShopConfig catalogue;

@@ -49,14 +49,20 @@ TEST_F(Catalogue, ABadRecordCostsOnlyThatRecord) {
   EXPECT_THAT(IdsOf(Shop().GetAvailableProducts(ShopCategory::Unit, false)), ElementsAre("small", "large"));
   EXPECT_EQ(read.shop[0].limit, 7);
   EXPECT_EQ(Get<LoginBonusStateService>().GetLoginBonus()->subType, "Hammer");
-  EXPECT_THAT(read.contextSensitiveOffers, ElementsAre(testing::Field(&ContextSensitiveOfferConfig::minLevelNumber, 1)));
+  EXPECT_THAT(read.contextSensitiveOffers,
+              ElementsAre(testing::Field(&ContextSensitiveOfferConfig::minLevelNumber, 1)));
   EXPECT_EQ(Reports().size(), 5u);
 }
 
 TEST_F(Catalogue, AThemeReplacesOnlyPicturesThatArriveWhole) {
   catalogue.theme = {"may day",
-                     {{"shop_bg", "wall"}, {"small_bg"}, {"fg_center"}, {"fg_top_left"}, {"fg_top_right"},
-                      {"fg_bottom_left", "../../secret"}, {""}}};
+                     {{"shop_bg", "wall"},
+                      {"small_bg"},
+                      {"fg_center"},
+                      {"fg_top_left"},
+                      {"fg_top_right"},
+                      {"fg_bottom_left", "../../secret"},
+                      {""}}};
   StartOnline(inA, [](Headless& app) {
     const std::string folder = ContentConfiguration::Load(app.content).themeServer + "/themes/may%20day/";
     const std::string png = WritePng(Bitmap(40, 30));
@@ -94,7 +100,8 @@ TEST(AuthoredCatalogue, HasAllThatItsProductsNeed) {
   ASSERT_TRUE(config.IsValid());
   for (const ProductConfig& product : config.shop) {
     SCOPED_TRACE(product.id);
-    const bool isSmall = product.category == ShopCategory::Unit || product.category == ShopCategory::UnitOffer;
+    const bool isSmall =
+        product.category == ShopCategory::Unit || product.category == ShopCategory::UnitOffer;
     EXPECT_TRUE(game.Get<LocalizationService>()->HasText(product.id));
     EXPECT_NE(game.Get<ShopStateService>()->PriceText(product), "");
     EXPECT_TRUE(isSmall ? units->ContainsKey(product.assetId) : bundles->ContainsKey(product.assetId));

@@ -15,7 +15,9 @@ class LevelOffer : public ShopTest {
  protected:
   Task<bool> Check() { return Create<ReachLevelOfferCommand>()->Execute(); }
   void GoToLevel(int level) { Create<ProgressCheats>()->DebugSetCurrentLevel(level - 1); }
-  int OpeningsLeft(const std::string& id) { return Get<ContextSensitiveOffersService>().GetState("at_" + id)->canActivateCount; }
+  int OpeningsLeft(const std::string& id) {
+    return Get<ContextSensitiveOffersService>().GetState("at_" + id)->canActivateCount;
+  }
 };
 
 TEST_F(LevelOffer, OpensOnItsVeryLevelOnce) {
@@ -24,6 +26,7 @@ TEST_F(LevelOffer, OpensOnItsVeryLevelOnce) {
   AddLevelOffer("p", 3);
   StartOnline();
   GoToLevel(3);
+  const int coinsBefore = OwnedCoins();
   const Task<bool> check = Check();
   game->player.WaitToSee(Words("You have reached level 3. We saved you something."));
   Store().purchase.Script({.delay = 2});
@@ -34,7 +37,7 @@ TEST_F(LevelOffer, OpensOnItsVeryLevelOnce) {
   EXPECT_FALSE(check.IsOver());
   EXPECT_TRUE(game->Await(check, 20));
 
-  EXPECT_EQ(OwnedCoins(), 500);
+  EXPECT_EQ(OwnedCoins(), coinsBefore + 500);
   EXPECT_THAT(Sent("buy_offer_flow", "outcome"), ElementsAre("Buy"));
   EXPECT_EQ(StoredGame().shop.offers[0].currentAmount, 1);
   StartAgain();
@@ -70,7 +73,8 @@ TEST_F(LevelOffer, KeepsItsOpeningWhileItsProductIsOnSaleAlready) {
 TEST_F(LevelOffer, TheReminderLeadsToTheShopOrIsDeclined) {
   StartOnline();
   for (const char* button : {"PopupBuyOffer_Button_Close", "PopupBuyOffer_Button_OpenShop"}) {
-    const auto shown = game->Load<PopupDeclineBuyOfferSceneController>()->ShowAndAwait(game->app.clock.UtcNow());
+    const auto shown =
+        game->Load<PopupDeclineBuyOfferSceneController>()->ShowAndAwait(game->app.clock.UtcNow());
     game->player.Tap(Words(button));
     game->Await(shown);
   }

@@ -155,7 +155,9 @@ class PaidGoods : public Household {
     PlayAlongUntil([&] { return flow.IsOver(); });
     flow.Take();
   }
-  void Restore() { Finish(game->Get<Container>()->Create<ProcessRestoredPurchasesCommandAsync>()->Execute()); }
+  void Restore() {
+    Finish(game->Get<Container>()->Create<ProcessRestoredPurchasesCommandAsync>()->Execute());
+  }
 
   void ExpectAfterTwoStarts(int packs) {
     for (int start = 0; start < 2; start++) {
@@ -174,7 +176,8 @@ class PaidGoods : public Household {
 TEST_F(PaidGoods, ArriveOnceWheneverAPurchaseIsCutOff) {
   Start("phone");
   Store().purchase.Script({});
-  EndProcessAroundEachCommit([&] { Finish(BeginPurchase(*game, "coins_few")); }, [&] { ExpectAfterTwoStarts(1); });
+  EndProcessAroundEachCommit([&] { Finish(BeginPurchase(*game, "coins_few")); },
+                             [&] { ExpectAfterTwoStarts(1); });
 }
 
 TEST_F(PaidGoods, ArriveOnceWheneverARestoreIsCutOff) {

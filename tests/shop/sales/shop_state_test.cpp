@@ -22,7 +22,8 @@ class ShopStock : public ShopTest {
 
 TEST_F(ShopStock, LimitsHoldForAllButStandingOffers) {
   catalogue.shop = {};
-  for (const auto& [id, limit] : {std::pair{"twice", 2}, {"once", 1}, {"often", 0}, {"withdrawn", 0}, {"back", 0}}) {
+  for (const auto& [id, limit] :
+       {std::pair{"twice", 2}, {"once", 1}, {"often", 0}, {"withdrawn", 0}, {"back", 0}}) {
     catalogue.shop.push_back(Product(id, ShopCategory::Bundle));
     catalogue.shop.back().limit = limit;
   }
@@ -32,7 +33,8 @@ TEST_F(ShopStock, LimitsHoldForAllButStandingOffers) {
   catalogue.shop.back().limit = 1;
   StartWith(R"({"History": [{"Id": "twice"}, {"Id": "once"}, {"Id": "often"}, {"Id": "standing"}]})");
 
-  EXPECT_THAT(IdsOf(Shop().GetAvailableProducts(ShopCategory::Bundle, false)), ElementsAre("twice", "often", "back"));
+  EXPECT_THAT(IdsOf(Shop().GetAvailableProducts(ShopCategory::Bundle, false)),
+              ElementsAre("twice", "often", "back"));
   EXPECT_THAT(IdsOf(Shop().GetAvailableProducts(ShopCategory::Bundle, true)), ElementsAre("twice", "often"));
   ASSERT_THAT(IdsOf(Shop().GetAvailableOffers()), ElementsAre("standing"));
   EXPECT_FALSE(Shop().IsSoldOut(Shop().GetAvailableOffers()[0]));
