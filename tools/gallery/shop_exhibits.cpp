@@ -17,7 +17,7 @@ std::string InZandrel() {
 }
 
 void Open(Visit& visit) {
-  visit.player.Tap("ShopButton");
+  visit.player.Tap("Tickets/ShopButton");
   visit.player.WaitToSee("Shop");
 }
 
