@@ -121,8 +121,9 @@ void DownloadingScreenSceneController::UpdateDownloadingInfo(const std::string& 
   const auto remaining = static_cast<std::int64_t>(size - std::min(downloadedBytes, size));
   ProgressBarView& bar = *sceneRoot->progressBarView;
   bar.SetValue(static_cast<float>(downloadedBytes) / static_cast<float>(size));
-  bar.infoText->SetText(localizationService->GetText(LocaKeys::Download_Remaining,
-                                                     {{"size", BytesFormatter::GetString(remaining)}}));
+  const std::string amount =
+      BytesFormatter::GetString(remaining, localizationService->CurrentLanguage().cultureCode);
+  bar.infoText->SetText(localizationService->GetText(LocaKeys::Download_Remaining, {{"size", amount}}));
   bar.debugText->SetText(filename);
 }
 

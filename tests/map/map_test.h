@@ -3,6 +3,7 @@
 #include "app/scene/event_system_service.h"
 #include "map/flow/enter_map_flow_command.h"
 #include "map/flow/load_map_command.h"
+#include "map/popups/popup_crafting_scene_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
 #include "map/strip/level_list_button.h"
 #include "map/strip/level_list_controller.h"
@@ -20,6 +21,8 @@ class TriggerBook final : public ITutorialService {
     if (const auto* next = dynamic_cast<const NextDioramaTutorialInData*>(&inData))
       triggers.push_back(OwnerOf(*next->target));
     if (dynamic_cast<const EnterMapFlowTutorialInData*>(&inData)) triggers.push_back("arrived");
+    if (const auto* recipe = dynamic_cast<const TinkerTableTutorialInData*>(&inData))
+      recipes.push_back(*recipe);
   }
   bool HasCurrentTutorial() const override { return false; }
   void AbortCurrentTutorial() override {}
@@ -27,6 +30,7 @@ class TriggerBook final : public ITutorialService {
   void ExecuteDedoduvaTick() override {}
 
   std::vector<std::string> triggers;
+  std::vector<TinkerTableTutorialInData> recipes;
 
  private:
   static std::string OwnerOf(const Platform::Object& button) {

@@ -44,8 +44,10 @@ void LookAtOpening(Visit& visit) { visit.moves ? visit.Look(12, 0.07) : visit.Lo
 // The player has the cards for the recipe of this location.
 void OpenWorkshop(Visit& visit, const char* mapId) {
   Arrive(visit, mapId);
+  CollectibleStateService& cards = *visit.Get<CollectibleStateService>();
+  cards.Remove(Amounts<std::string>(cards.GetCollectibles()));
   for (const RecipeConfig& recipe : visit.Get<MapStateService>()->CurrentMapConfig().recipes)
-    for (int i = 0; i < recipe.limit; i++) visit.Get<CollectibleStateService>()->Add(recipe.ingredients);
+    for (int i = 0; i < recipe.limit; i++) cards.Add(recipe.ingredients);
   visit.player.Tap("CraftingButton");
 }
 
@@ -53,8 +55,7 @@ void Workshop(Visit& visit) {
   OpenWorkshop(visit, "006_zdm_zandrel");
   if (visit.moves) return visit.Look(16, 0.07);
   visit.Look(2.5);
-  const RecipeConfig& recipe = *visit.Get<CraftingStateService>()->GetCraftableRecipeConfigs().back();
-  while (visit.Get<CraftingStateService>()->GetRecipeAvailableAmount(recipe) > 0) {
+  while (!visit.player.Sees("CraftedPanel")) {
     visit.player.Tap(Element("CraftButton").Number(0));
     visit.Run(8);
   }
@@ -77,7 +78,7 @@ void Craft(Visit& visit) {
     return visit.Look(2.2);
   }
   visit.Look(16, 0.1);
-  visit.Look(16, 0.3);
+  visit.Look(8, 0.4);
 }
 
 // Pursuits
