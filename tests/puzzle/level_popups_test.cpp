@@ -364,13 +364,15 @@ TEST_F(LevelPopups, EachAdvertisementGivesOneTurnMoreUntilNoneIsOffered) {
 TEST_F(LevelPopups, ALostLevelEndsOnlyOnce) {
   driver.Own(PowerUpType::Hammer, 0);
   RunOutOfTurns();
-  while (!IsOpen("PopupLoseDedoduva")) {
+  int frames = 0;
+  for (; !IsOpen("PopupLoseDedoduva") && frames < 600; frames++) {
     game.app.Get<Button>("DedoduvaUI/BottomBar/PowerUps/Hammer").Click();
     driver.Puzzle().ShowQuitPopup();
     game.app.device.phone.keys.Press(Key::Escape);
     game.app.Step();
     game.app.device.phone.keys.EndFrame();
   }
+  EXPECT_GT(frames, 60) << "all this must happen while the stage plays its outro";
   game.Run(1);
   game.app.Tap({5, 5});
   game.Run(1);
