@@ -13,7 +13,6 @@
 #include "state/maps/map_state_service.h"
 #include "state/maps/rested_bonus_state_service.h"
 #include "state/saving/local_game_state.h"
-#include "state/seams/navigator.h"
 #include "tests/support/levels.h"
 
 namespace Vexo::Pimlo {
@@ -28,28 +27,11 @@ using testing::IsEmpty;
 
 constexpr CurrencyType coins = CurrencyType::Coins, stamina = CurrencyType::Stamina;
 
-// Notes why the shop was asked for, and leaves all else to the game.
-struct ShopDoor final : INavigator {
-  explicit ShopDoor(INavigator& real) : real(real) {}
-  Task<> OpenShop(ShopSource source) override {
-    visits.push_back(source);
-    return {};
-  }
-  Task<> LoadMap(TransitionScreenType transition) override { return real.LoadMap(transition); }
-  Task<> TravelTo(std::string mapId, bool debug) override { return real.TravelTo(mapId, debug); }
-  Task<> RevealRewards(std::vector<Reward> rewards) override { return real.RevealRewards(rewards); }
-  Task<> OpenStaminaPopup() override { return real.OpenStaminaPopup(); }
-  Task<> OpenDebugMenu() override { return real.OpenDebugMenu(); }
-
-  INavigator& real;
-  std::vector<ShopSource> visits;
-};
-
 class LevelPopups : public testing::Test {
  protected:
   LevelPopups() {
-    game.Get<Container>()->BindValue<INavigator>(shop);
     GameConfig& config = driver.Config();
+    config.unlocking.feature["LeaveShopAd"] = 999;
     config.globalConstants.boosters[BoosterType::Smart] = {.amount = 3, .coins = 300};
     config.globalConstants.powerUps[PowerUpType::Hammer] = {.amount = 2, .coins = 300};
     config.globalConstants.loseDedoduvaAdTurns = 3;
@@ -75,6 +57,13 @@ class LevelPopups : public testing::Test {
   void AwaitMap() {
     game.RunUntil([&] { return game.Get<GameContextService>()->Current() == GameContext::Map; }, 20);
     game.Run(0.1);
+  }
+
+  void LeaveTheShopOpenedFor(const std::string& source) {
+    game.RunUntil([&] { return !Events("shop_open").empty(); });
+    EXPECT_EQ(Events("shop_open").back()["source"], source);
+    player.PressBack();
+    AwaitClosed("Shop");
   }
 
   void StartFromThePopup() {
@@ -113,7 +102,6 @@ class LevelPopups : public testing::Test {
   Game game;
   Player& player = game.player;
   LevelDriver driver{game};
-  std::shared_ptr<ShopDoor> shop = std::make_shared<ShopDoor>(*game.Get<INavigator>());
   std::size_t starts = 0;
 };
 
@@ -182,7 +170,7 @@ TEST_F(LevelPopups, WithoutALifeNoLevelStarts) {
   player.Tap("ConfirmButton");
   player.WaitToSee(Words("PopupRestedBonusEmpty_Description_Energy"));
   EXPECT_EQ(driver.Owned(BoosterType::Smart), 1);
-  player.Tap("BuyButton");
+  player.Tap("Panel/BuyButton");
   StartFromThePopup();
   EXPECT_THAT(Boosters(), ElementsAre("Smart"));
 }
@@ -262,12 +250,12 @@ TEST_F(LevelPopups, ABoosterIsSoldOnceThereAreEnoughCoins) {
   driver.Own(coins, 100);
   driver.OpenPlayPopup();
   player.Tap("Boosters/Smart");
-  player.Tap("BuyButton");
-  EXPECT_THAT(shop->visits, ElementsAre(ShopSource::Booster));
+  player.Tap("Panel/BuyButton");
+  LeaveTheShopOpenedFor("Booster");
   EXPECT_EQ(driver.Owned(coins), 100);
 
   driver.Own(coins, 300);
-  player.Tap("BuyButton");
+  player.Tap("Panel/BuyButton");
   AwaitClosed("PopupBuyItem");
   EXPECT_EQ(GetAmount(Saved().resources.currencies, coins), 0);
   EXPECT_EQ(GetAmount(Saved().resources.boosters, BoosterType::Smart), 3);
@@ -294,7 +282,7 @@ TEST_F(LevelPopups, APowerUpCannotBeBoughtWithoutCoinsOrAShop) {
 
   driver.Own(coins, 300);
   player.Tap("PowerUps/Hammer");
-  player.Tap("BuyButton");
+  player.Tap("Panel/BuyButton");
   AwaitClosed("PopupBuyItem");
   EXPECT_EQ(driver.Owned(PowerUpType::Hammer), 2);
   EXPECT_TRUE(player.Sees("Hammer/ObjectAvailable"));
@@ -319,7 +307,7 @@ TEST_F(LevelPopups, EachPurchaseOfTurnsTakesTheNextOfferAndTheLastRepeats) {
   driver.Own(coins, 99);
   RunOutOfTurns();
   player.Tap("BuyTurnsButton");
-  EXPECT_THAT(shop->visits, ElementsAre(ShopSource::OutOfTurns));
+  LeaveTheShopOpenedFor("OutOfTurns");
   EXPECT_EQ(game.Get<HudSceneController>()->GetActiveHudGroupType(), HudGroupType::CoinsPopup);
 
   driver.Own(coins, 1000);
@@ -441,14 +429,14 @@ TEST_F(LevelPopups, AnEmptyMeterIsFilledForCoins) {
   driver.OpenPlayPopup();
   game.app.MoveClock(Span::Minutes(29.5));
   player.Tap("RestedPanelView/StaminaView");
-  player.Tap("BuyButton");
+  player.Tap("Panel/BuyButton");
   EXPECT_TRUE(player.Sees(Words("0/5")));
   EXPECT_EQ(TextOf("PopupRestedBonusEmpty/Panel/Wait/WaitTimer"), "5h 30min");
-  EXPECT_THAT(shop->visits, ElementsAre(ShopSource::RestedBonus));
+  LeaveTheShopOpenedFor("RestedBonus");
   EXPECT_EQ(driver.Owned(coins), 40);
 
   driver.Own(coins, 60);
-  player.Tap("BuyButton");
+  player.Tap("Panel/BuyButton");
   AwaitClosed("PopupRestedBonusEmpty");
   EXPECT_EQ(driver.Owned(coins), 10);
   EXPECT_EQ(driver.Owned(stamina), 5);
@@ -478,7 +466,7 @@ TEST_F(LevelPopups, StaminaThatHasComeBackMeanwhileCostsNothing) {
   player.Tap("RestedPanelView/StaminaView");
   player.WaitToSee("BuyButton");
   game.app.MoveClock(Span::Hours(6));
-  player.Tap("BuyButton");
+  player.Tap("Panel/BuyButton");
   AwaitClosed("PopupRestedBonusEmpty");
   EXPECT_EQ(driver.Owned(coins), 60);
   EXPECT_EQ(driver.Owned(stamina), 5);
