@@ -1,5 +1,8 @@
 #include "start/startup_commands.h"
 
+#include "account/logins/apple_connect_service.h"
+#include "account/logins/facebook_service.h"
+#include "account/notifications/local_notification_service.h"
 #include "app/config/album_config_service.h"
 #include "app/config/app_info.h"
 #include "app/config/config_service.h"
@@ -86,6 +89,8 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
   co_await container->Get<LocalizationService>()->Init();
   container->Get<PopupStackService>()->Init();
   container->Get<IBackButtonService>()->Init();
+  container->Get<FacebookService>()->ParallelInit();
+  container->Get<AppleConnectService>()->Init();
   container->Get<ICustomerSupportService>()->Init(container->Get<AppInfo>()->IsDebugMode());
   container->Get<UIThemeService>()->Init();
 
@@ -130,7 +135,7 @@ void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
 
 Task<> InitStateDependentServicesCommandAsync::ExecuteInternal() {
   co_await EndOfFrame();
-  // PENDING(account): LocalNotificationService.
+  container->Get<LocalNotificationService>()->Init().Detach();
   container->Get<AdService>()->Init();
   // PENDING(tutorials): await TutorialService's Init.
 }

@@ -14,10 +14,7 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 static std::string TextOf(const AccountResult& result) {
-  if (result.outcome == AccountOutcome::Cancelled) return "It was cancelled";
-  std::string text;
-  for (const AccountFailure& failure : result.failures) text += (text.empty() ? "" : " ") + failure.text;
-  return text;
+  return result.outcome == AccountOutcome::Cancelled ? "It was cancelled" : result.FailureText();
 }
 
 Task<> FirebaseAuthenticationService::Authenticate() {

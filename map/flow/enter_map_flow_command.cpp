@@ -1,5 +1,8 @@
 #include "map/flow/enter_map_flow_command.h"
 
+#include "account/notifications/push_notification_service.h"
+#include "app/config/app_info.h"
+#include "app/config/config_service.h"
 #include "app/tracking/map_flow_timer.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "map/popups/update_note.h"
@@ -73,9 +76,15 @@ Task<> EnterMapFlowCommandAsync::DeliverPurchasesOrStartPush() {
     co_await container->Create<ProcessRestoredPurchasesCommandAsync>()->Execute();
     co_return mapFlowTimer->ResetSeconds("Mapflow: Reset seconds for pending purchases");
   }
-  // PENDING(account): unless hasSession, in a release build from PushNotificationsMinLevel on,
-  // PushNotificationService's TryInit.
-  co_return;
+  if (!hasSession) TryStartPushNotifications();
+}
+
+void EnterMapFlowCommandAsync::TryStartPushNotifications() {
+  const int minLevel =
+      container->Get<IConfigService>()->GetConfig().globalConstants.pushNotificationsMinLevel;
+  const bool isRelease = container->Get<AppInfo>()->Instance().buildEnvironment == BuildEnvironment::Release;
+  if (isRelease && mapStateService->LatestGlobalLevelNumber() >= minLevel)
+    container->Get<IPushNotificationService>()->TryInit();
 }
 
 Task<bool> EnterMapFlowCommandAsync::Synchronize() {

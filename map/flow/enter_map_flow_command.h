@@ -31,6 +31,7 @@ class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
   Platform::Task<bool> ExecuteInternal() override;
   Platform::Task<> ProcessSession();
   Platform::Task<> DeliverPurchasesOrStartPush();
+  void TryStartPushNotifications();
   Platform::Task<bool> Synchronize();
   Platform::Task<> ShowUpdateNoteAndOffer();
 

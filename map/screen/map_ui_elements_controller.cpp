@@ -7,6 +7,8 @@
 #include "map/popups/popup_pursuits_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
 #include "platform/motion/moves.h"
+#include "shop/ads/popup_sequential_ad_scene_controller.h"
+#include "shop/ads/rewarded_ads_state_service.h"
 #include "shop/sales/shop_state_service.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
@@ -84,8 +86,9 @@ void MapUiElementsController::InitTimers() {
     view->offerTimer->Init(offer->expireDate, offer->id);
   else
     view->offerTimer->Init({});
-  // PENDING(ads): the recharge time of "ad.sequential", while its ticket is unlocked.
-  view->sequentialAdTimer->Init({});
+  const RewardedAdState* chain =
+      container->Get<RewardedAdsStateService>()->GetState(RewardedAdConstant::sequenceAdId);
+  view->sequentialAdTimer->Init(chain ? chain->rechargeTime : DateTime());
 }
 
 Tween MapUiElementsController::PlayFeatureUnlockAnimation() {
@@ -123,7 +126,7 @@ Task<> MapUiElementsController::ClickedButton(NavigationBarButtonType type) {
       co_await OpenPopup<PopupPursuitsSceneController>(*sceneControllerService);
       break;
     case NavigationBarButtonType::SequentialAd:
-      // PENDING(ads): load PopupSequentialAdSceneController and show it.
+      co_await OpenPopup<PopupSequentialAdSceneController>(*sceneControllerService);
       break;
   }
 }

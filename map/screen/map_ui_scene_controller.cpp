@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "account/settings/popup_settings_scene_controller.h"
 #include "app/life/game_context_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
@@ -67,7 +68,8 @@ void MapUiSceneController::Make(std::shared_ptr<Part>& part) {
 void MapUiSceneController::Init(MapUiState initialState) {
   lifetime.End();
   mapState = initialState;
-  lifetime.OnEnd([this] { isUiShown = isInZoomOutAnimation = isUnlockingKeySight = false; });
+  lifetime.OnEnd(
+      [this] { isUiShown = showsUiWithContext = isInZoomOutAnimation = isUnlockingKeySight = false; });
   SetSceneRootActive(true);
   LocalizeTexts(sceneRoot->Owner(), *localizationService);
   sceneRoot->popupBackground->SetAlpha(0);
@@ -92,11 +94,15 @@ void MapUiSceneController::Init(MapUiState initialState) {
 void MapUiSceneController::AddListeners() {
   popupStackService->Register(lifetime, *this);
   backButtonService->Register(lifetime, *this, BackButtonLayer::map);
+  gameContextService->contextSwitch.Add(lifetime, [this](GameContext context) {
+    if (context == GameContext::Map && std::exchange(showsUiWithContext, false)) ShowUiAfterPopups();
+  });
   sceneRoot->inputReceiver->tap.Add(lifetime, [this](Vec2 point) { OnTap(point); });
   zoomInUi->closing.Add(lifetime, [this] { ZoomOutAndHide(); });
   levelList->keysMissing.Add(
       lifetime, [this](int mapKeys, int keys) { lifetime.Run(ShowNoteRequirementsOverlay(mapKeys, keys)); });
-  // PENDING(account): a click on sceneRoot->settingsButton loads PopupSettingsSceneController and shows it.
+  sceneRoot->settingsButton->clicked.Add(
+      lifetime, [this] { lifetime.Run(OpenPopup<PopupSettingsSceneController>(*sceneControllerService)); });
 
   sceneRoot->supportNotificationDisplay->Hide();
   customerSupportService->AddNotificationListener(*this);
@@ -269,6 +275,7 @@ bool MapUiSceneController::OnBackButtonPressed() {
 }
 
 void MapUiSceneController::OnFirstPopupOnStack() {
+  showsUiWithContext = false;
   scheduleBridge->Stop();
   sceneRoot->mapRequirements->Hide();
   if (mapState == MapUiState::MapUI) {
@@ -286,9 +293,14 @@ void MapUiSceneController::OnRemovedFromStack(IPopupSceneController* stackTop,
     isUnlockingKeySight = true;
   if (stackTop) return;
   scheduleBridge->Start();
-  // In another context the player is on the way to a level or to another location.
-  if (isUnlockingKeySight || isInZoomOutAnimation || gameContextService->Current() != GameContext::Map)
-    return;
+  if (isUnlockingKeySight || isInZoomOutAnimation) return;
+  // In another context the player is on the way to a level or to another location, or has closed the popup
+  // while an advertisement or a login was under way.
+  showsUiWithContext = gameContextService->Current() != GameContext::Map;
+  if (!showsUiWithContext) ShowUiAfterPopups();
+}
+
+void MapUiSceneController::ShowUiAfterPopups() {
   if (mapState == MapUiState::MapUI) {
     ShowUi(true);
   } else {

@@ -104,6 +104,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   bool OnBackButtonPressed() override;
   void OnFirstPopupOnStack() override;
   void OnRemovedFromStack(IPopupSceneController* stackTop, IPopupSceneController& removedPopup) override;
+  void ShowUiAfterPopups();
   void FadePopupBackground(bool isVisible);
   void OnCustomerSupportNotification(int count) override;
 
@@ -133,6 +134,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   MapUiState mapState = MapUiState::MapUI;
   bool isUiShown = false;
   bool isInZoomOutAnimation = false, isUnlockingKeySight = false;
+  bool showsUiWithContext = false;  // The last popup has closed, but the context is not the map's yet.
   Platform::Tween showUiSequence, popupBackgroundFade;
 };
 

@@ -104,6 +104,16 @@ static AccountResult Failure(AccountError code, std::string text) {
   return {AccountOutcome::Failed, {{.code = code, .text = std::move(text)}}};
 }
 
+bool Account::IsLinkedTo(std::string_view provider) const {
+  return std::ranges::find(providers, provider) != providers.end();
+}
+
+std::string AccountResult::FailureText() const {
+  std::string text;
+  for (const AccountFailure& failure : failures) text += (text.empty() ? "" : " ") + failure.text;
+  return text;
+}
+
 LocalAccounts::LocalAccounts(LocalServices& services)
     : anonymousSignIn(services, "Accounts.SignInAnonymously"),
       signIn(services, "Accounts.SignIn"),

@@ -12,6 +12,8 @@ struct Account {
   std::string id;
   std::string name;
   std::vector<std::string> providers;  // whose logins lead to this account
+
+  bool IsLinkedTo(std::string_view provider) const;
 };
 
 // What a login with another company proves: made of its tokens.
@@ -35,6 +37,9 @@ ENUMERATION(AccountOutcome, Plain, Ok, Cancelled, Failed);
 struct AccountResult {
   AccountOutcome outcome = AccountOutcome::Ok;
   std::vector<AccountFailure> failures;
+
+  // The texts of all failures, with blanks between them.
+  std::string FailureText() const;
 };
 
 // Sign-in with the backend.

@@ -85,7 +85,8 @@ class LocalPlatformSignIn final : public PlatformSignIn {
   bool IsSupported() const override { return isSupported; }
   Task<std::optional<PlatformIdentity>> LogIn(std::string hashedNonce, bool includeFullName) override;
 
-  // For tests, as that of the social login.
+  // For tests. The operation is like that of the social login.
+  void SetSupported(bool supported) { isSupported = supported; }
   Operation<std::string> logIn;
 
  private:

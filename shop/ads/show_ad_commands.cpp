@@ -1,6 +1,5 @@
 #include "shop/ads/show_ad_commands.h"
 
-#include "app/life/game_context_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "app/tracking/tracking_command.h"
@@ -42,11 +41,6 @@ class TrackRewardedAdFunnelCommand final : public TrackingCommand {
   }
 };
 
-static Task<> ShowToast(SceneControllerService* sceneControllerService, std::string_view textKey) {
-  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
-  if (toast) co_await toast->ShowAndAwait(std::string(textKey));
-}
-
 // Pays for a watched advertisement and spends its charge, in one transaction.
 class CreateAndClaimAdRewardsCommandAsync {
  public:
@@ -84,8 +78,7 @@ class CreateAndClaimAdRewardsCommandAsync {
 class ShowRewardedAdCommand final : public ResultCommandAsync<bool> {
  public:
   void Inject(Injector& i) override {
-    i(container, adService, sceneControllerService, gameContextService, rewardedAdsStateService,
-      trackingService);
+    i(container, adService, sceneControllerService, rewardedAdsStateService, trackingService);
   }
   ShowRewardedAdCommand& Init(const RewardedAdConfig& adConfig) {
     config = &adConfig;
@@ -98,59 +91,53 @@ class ShowRewardedAdCommand final : public ResultCommandAsync<bool> {
   static constexpr double timeOutSeconds = 2;
 
   Task<bool> ExecuteInternal() override;
-  Task<AdState> PlayAd();
-  Task<> Grant(AdState result);
-  Task<> Refuse(AdState result);
+  Task<> PlayAd();
+  void OnOverlayTapped();
+  Task<> Grant();
+  Task<> Refuse();
   void Track(RewardedAdStep step) { trackingService->Send<TrackRewardedAdFunnelCommand>(step, *config); }
 
   Container* container = nullptr;
   AdService* adService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
-  GameContextService* gameContextService = nullptr;
   RewardedAdsStateService* rewardedAdsStateService = nullptr;
   TrackingService* trackingService = nullptr;
+
   const RewardedAdConfig* config = nullptr;
+  double startTime = 0;
+  AdState result = AdState::Fail;
 };
 
 Task<bool> ShowRewardedAdCommand::ExecuteInternal() {
   if (rewardedAdsStateService->IsRecharging(config->id)) co_return false;
   rewardedAdsStateService->RefillIfSpent(config->id);
   Track(RewardedAdStep::Triggered);
-  const AdState result = co_await PlayAd();
+  const Task<> show = RunBehindBlockingOverlay(
+      container, [this] { return PlayAd(); }, [this] { OnOverlayTapped(); });
+  co_await show;
   const bool isEarned = result == AdState::Success || result == AdState::TimedOut;
-  const Task<> outcome = isEarned ? Grant(result) : Refuse(result);
+  const Task<> outcome = isEarned ? Grant() : Refuse();
   co_await outcome;
   co_return isEarned;
 }
 
-Task<AdState> ShowRewardedAdCommand::PlayAd() {
-  const OnLeave switchBack([this, before = gameContextService->Current()] {
-    // The back key can have led to another screen meanwhile, whose context then stays.
-    if (gameContextService->Current() == GameContext::Transition) gameContextService->SwitchContext(before);
-  });
-  gameContextService->SwitchContext(GameContext::Transition);
-
-  auto* overlay = co_await sceneControllerService->LoadAsync<BlockingOverlaySceneController>();
-  if (!overlay) throw Cancelled();
-  const OnLeave uncover([overlay] {
-    if (overlay->IsSceneInstanceValid()) overlay->RemoveListener();
-    overlay->SetSceneRootActive(false);
-  });
-  overlay->SetSceneRootActive(true);
-  overlay->SetClickListener([this, start = Run::Current().Time()] {
-    if (Run::Current().Time() - start >= timeOutSeconds) adService->TriggerTimeOut(config->placementId);
-  });
-  co_return co_await adService->PlayRewardedVideoAd(config->placementId);
+Task<> ShowRewardedAdCommand::PlayAd() {
+  startTime = Run::Current().Time();
+  result = co_await adService->PlayRewardedVideoAd(config->placementId);
 }
 
-Task<> ShowRewardedAdCommand::Grant(AdState result) {
+void ShowRewardedAdCommand::OnOverlayTapped() {
+  if (Run::Current().Time() - startTime >= timeOutSeconds) adService->TriggerTimeOut(config->placementId);
+}
+
+Task<> ShowRewardedAdCommand::Grant() {
   Track(result == AdState::Success ? RewardedAdStep::Displayed : RewardedAdStep::TimedOut);
   const auto claim = container->Create<CreateAndClaimAdRewardsCommandAsync>();
   co_await claim->Execute(config);
   Track(RewardedAdStep::Rewarded);
 }
 
-Task<> ShowRewardedAdCommand::Refuse(AdState result) {
+Task<> ShowRewardedAdCommand::Refuse() {
   if (config->reduceChargeOnAnyResult) rewardedAdsStateService->TryReduceChargeAndSetTimer(config->id);
   const bool isSkipped = result == AdState::Skipped;
   Track(isSkipped ? RewardedAdStep::Skipped : RewardedAdStep::Failed);

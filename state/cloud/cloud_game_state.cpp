@@ -126,7 +126,7 @@ Task<bool> CloudGameState::AskPlayer(Copy* copy) {
   LogSync("Player input required");
   auto* popup = co_await sceneControllerService->LoadAsync<PopupMergeSceneController>();
   if (!popup) throw Cancelled();
-  const OnLeave overlayBack = LiftBlockingOverlay();
+  const OnLeave overlayBack = LiftBlockingOverlay(*sceneControllerService);
   const PopupResult choice =
       co_await popup->ShowAndAwait(ProgressOf(local->Current()), ProgressOf(copy->document));
   if (choice != PopupResult::Confirmed) {
@@ -149,7 +149,7 @@ Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
 
   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
   if (!popup) throw Cancelled();
-  const OnLeave overlayBack = LiftBlockingOverlay();
+  const OnLeave overlayBack = LiftBlockingOverlay(*sceneControllerService);
   const std::vector<PopupMessageSceneController::Choice> toStore{
       {std::string(LocaKeys::PopupMessage_Button_Update),
        [this, url = needed.storeUrl] { phone->OpenUrl(url); }}};
@@ -164,15 +164,6 @@ void CloudGameState::Adopt(Copy& copy) {
   local->SetLocalStamp(copy.document.info.syncTimeStamp);
   local->Adopt(std::move(copy.document));
   local->Write();
-}
-
-// A sign-in synchronises while its overlay keeps touches from all popups.
-OnLeave CloudGameState::LiftBlockingOverlay() {
-  auto* overlay = sceneControllerService->GetActiveSceneController<BlockingOverlaySceneController>();
-  if (overlay) overlay->SetSceneRootActive(false);
-  return OnLeave([overlay] {
-    if (overlay) overlay->SetSceneRootActive(true);
-  });
 }
 
 ProgressKeys CloudGameState::ProgressOf(const GameState& document) const {

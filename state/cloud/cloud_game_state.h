@@ -53,7 +53,6 @@ class CloudGameState {
   Platform::Task<bool> AskPlayer(Copy* copy);
   Platform::Task<> AdoptIfCompatible(Copy* copy);
   void Adopt(Copy& copy);
-  Platform::OnLeave LiftBlockingOverlay();
   ProgressKeys ProgressOf(const GameState& document) const;
   Platform::Task<> Send(Platform::DatabasePath path, std::string text, std::string stamp);
 

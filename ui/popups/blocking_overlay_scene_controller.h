@@ -1,10 +1,12 @@
 #pragma once
 
 #include "app/scene/scene_controller.h"
+#include "platform/async/run.h"
 
 namespace Vexo::Pimlo {
 
 class ClickButton;
+class SceneControllerService;
 
 class BlockingOverlaySceneRoot final : public SceneRoot {
  public:
@@ -21,5 +23,14 @@ class BlockingOverlaySceneController final : public SceneController<BlockingOver
   void SetClickListener(std::function<void()> listener);
   void RemoveListener();
 };
+
+// Awaits `work` behind the overlay and in the context `Transition`, and puts both back on every way out. The
+// back key still gets through, so the screen below may be gone afterwards.
+Platform::Task<> RunBehindBlockingOverlay(Platform::Container* container,
+                                          std::function<Platform::Task<>()> work,
+                                          std::function<void()> onTap = {});
+
+// Hides the overlay, if it is up, for as long as the guard lives. A popup cannot be answered otherwise.
+Platform::OnLeave LiftBlockingOverlay(const SceneControllerService& sceneControllerService);
 
 }  // namespace Vexo::Pimlo

@@ -1,5 +1,6 @@
 #include "ui/popups/popup_toast_scene_controller.h"
 
+#include "app/scene/scene_controller_service.h"
 #include "app/text/localization_service.h"
 #include "platform/canvas/text.h"
 #include "platform/motion/animator.h"
@@ -42,6 +43,12 @@ void PopupToastSceneController::OnAnimationFinished() {
   if (sceneRoot->animator->IsPending("Start")) return;  // the next has come in the last moment
   Dispose();
   SetSceneRootActive(false);
+}
+
+Task<> ShowToast(SceneControllerService* sceneControllerService, std::string_view textKey) {
+  const std::string key(textKey);
+  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
+  if (toast) co_await toast->ShowAndAwait(key);
 }
 
 }  // namespace Vexo::Pimlo

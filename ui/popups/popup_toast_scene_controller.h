@@ -12,6 +12,7 @@ class Text;
 namespace Vexo::Pimlo {
 
 class LocalizationService;
+class SceneControllerService;
 
 // Its animator shows it on the trigger "Start", turns it over when "SecondText" is set, and calls
 // "AnimationFinished" when it has left.
@@ -45,5 +46,8 @@ class PopupToastSceneController final : public PopupSceneController<PopupToastSc
 
   LocalizationService* localizationService = nullptr;
 };
+
+// Loads the toast and shows one text. It ends when the toast begins to show.
+Platform::Task<> ShowToast(SceneControllerService* sceneControllerService, std::string_view textKey);
 
 }  // namespace Vexo::Pimlo

@@ -146,7 +146,8 @@ void ClickSlider::Toggle() {
 void ClickSlider::Refresh(bool animate) {
   const bool wasOn = sliderHandle->GetSprite() == enabledSliderHandle;
   sliderHandle->SetSprite(IsOn() ? enabledSliderHandle : disabledSliderHandle);
-  if (Image* image = button->GetImage()) image->SetSprite(IsOn() ? enabledIcon : disabledIcon);
+  const Asset<Sprite>& icon = IsOn() ? enabledIcon : disabledIcon;
+  button->SetSprites({icon, icon, icon, icon, icon});  // A press must not bring the other icon back.
   if (!animate || IsOn() || !wasOn || !shakeTween) return;
   shakeTween->Complete();
   shakeTween->Restart();

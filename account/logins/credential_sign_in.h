@@ -1,0 +1,42 @@
+#pragma once
+
+#include "app/core/command.h"
+#include "platform/services/accounts.h"
+
+namespace Vexo::Pimlo {
+
+class IAuthenticationService;
+class TrackingService;
+
+ENUMERATION(AuthProviderType, Plain, None, Apple, Facebook);
+
+// Lets a login lead to the player's account. When it leads to another account already, the player becomes
+// that one. The saved game is then synchronised, which may ask the player and may end in a restart.
+//
+// The result is false when it was cancelled, or when it failed and the player has been told.
+class AuthenticateWithCredentialCommand final : public ResultCommandAsync<bool> {
+ public:
+  void Inject(Platform::Injector& i) override {
+    i(container, accounts, authenticationService, trackingService);
+  }
+  AuthenticateWithCredentialCommand& Init(Platform::Credential newCredential, AuthProviderType newProvider);
+
+ private:
+  Platform::Task<bool> ExecuteInternal() override;
+  // It may replace the credential.
+  bool DoesNeedSignInInstead(const std::vector<Platform::AccountFailure>& failures);
+  Platform::Task<bool> SignInInstead();
+  Platform::Task<> SignInSuccess(bool isNewLink);
+  Platform::Task<> ShowErrorPopup(std::string errorText);
+  void OpenSupport(const std::string& errorText);
+
+  Platform::Container* container = nullptr;
+  Platform::Accounts* accounts = nullptr;
+  IAuthenticationService* authenticationService = nullptr;
+  TrackingService* trackingService = nullptr;
+
+  Platform::Credential credential;
+  AuthProviderType provider = AuthProviderType::None;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "app/core/command.h"
+
+namespace Vexo::Platform {
+class Accounts;
+}
+
+namespace Vexo::Pimlo {
+
+class AppleConnectService;
+class FacebookService;
+
+// Logs in and links the account, behind the blocking overlay. It needs the input gate open, and it may end in
+// a restart with another account's game. Unless the account was linked, the player is logged out again.
+class FacebookLoginCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, accounts, facebookService); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  Platform::Task<> LogIn();
+
+  Platform::Container* container = nullptr;
+  Platform::Accounts* accounts = nullptr;
+  FacebookService* facebookService = nullptr;
+};
+
+// The same for Apple.
+class AppleLoginCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, appleConnectService); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  Platform::Container* container = nullptr;
+  AppleConnectService* appleConnectService = nullptr;
+};
+
+// Takes the login away from the account. When the backend refuses, the player stays logged in.
+class AppleUnlinkCommandAsync final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(accounts, appleConnectService); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  Platform::Accounts* accounts = nullptr;
+  AppleConnectService* appleConnectService = nullptr;
+};
+
+// Takes the social login away from the account that it leads to, and logs out. No screen offers this: the
+// toggle in the settings only logs out.
+class FacebookUnlinkCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, accounts, facebookService); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+  Platform::Task<> UnlinkAndLogOut();
+
+  Platform::Container* container = nullptr;
+  Platform::Accounts* accounts = nullptr;
+  FacebookService* facebookService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

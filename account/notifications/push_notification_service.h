@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/inject/injector.h"
+
+namespace Vexo::Platform {
+class PushMessages;
+}
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+
+// Registers the device for messages of the backend. The phone shows them; the game only logs them.
+class IPushNotificationService {
+ public:
+  virtual ~IPushNotificationService() = default;
+  // Only the first call counts, and only in a release build.
+  virtual void TryInit() = 0;
+};
+
+class FirebaseMessagingService final : public IPushNotificationService {
+ public:
+  void Inject(Platform::Injector& i) { i(pushMessages, appInfo); }
+  void TryInit() override;
+
+ private:
+  Platform::PushMessages* pushMessages = nullptr;
+  AppInfo* appInfo = nullptr;
+  bool isInitialized = false;
+};
+
+}  // namespace Vexo::Pimlo

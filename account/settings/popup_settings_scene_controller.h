@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AppInfo;
+class INavigator;
+class ISettingsPanelController;
+class ITutorialService;
+class LanguagePanelController;
+class LanguagePanelView;
+class LocalizationService;
+class MainPanelController;
+class MainPanelView;
+
+class PopupSettingsSceneRoot final : public FullScreenPopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<ClickButton> backButton, debugButton;
+  Platform::Handle<MainPanelView> mainPanel;
+  Platform::Handle<LanguagePanelView> languagePanel;
+};
+
+// The settings: two panels, of which one pushes the other off the screen. Closing the second leads back to
+// the first.
+class PopupSettingsSceneController final : public FullScreenPopupSceneController<PopupSettingsSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Show() override;
+  void Dispose() override;
+  bool OnBackButtonPressed() override;
+
+ private:
+  Platform::Tween ShowAnimatedElements() override;
+  Platform::Tween HideAnimatedElements() override;
+  void AddListeners() override;
+  void RemoveListeners() override;
+  void OnClosePopup() override;
+
+  void InitPanels();
+  bool IsOnMainPanel() const;
+  void SwitchPanel(ISettingsPanelController& target);
+  Platform::Tween SwitchBackButton();
+
+  Platform::Container* container = nullptr;
+  AppInfo* appInfo = nullptr;
+  LocalizationService* localizationService = nullptr;
+  ITutorialService* tutorialService = nullptr;
+  INavigator* navigator = nullptr;
+
+  // These three are null while the popup is hidden.
+  std::shared_ptr<MainPanelController> mainPanelController;
+  std::shared_ptr<LanguagePanelController> languagePanelController;
+  ISettingsPanelController* activePanelController = nullptr;
+
+  Platform::Tween switchPanelSequence;
+  Platform::Lifetime panelListeners;  // It ends when the active panel begins to leave.
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/async/lifetime.h"
+
+namespace Vexo::Platform {
+class Object;
+}
+
+namespace Vexo::Pimlo {
+
+// One of the two pages of the settings. Its controller lives for one showing.
+class ISettingsPanelController {
+ public:
+  virtual ~ISettingsPanelController() = default;
+  virtual Platform::Object& Panel() const = 0;
+  // The panel answers the player until `listeners` ends.
+  virtual void AddListeners(Platform::Lifetime& listeners) = 0;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,55 @@
+#include "tests/account/settings_test.h"
+#include "tests/map/map_test.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The game starts on 2 March at 12:00 local time, two hours ahead of UTC.
+class Reminders : public SettingsTest {
+ protected:
+  Reminders() { setup.zone = "EET-2"; }
+
+  // Gives "DAY HOUR:MINUTE TITLE" for each reminder that is scheduled afterwards.
+  std::vector<std::string> Focus(bool hasFocus) {
+    game->app.device.phone.Focus(hasFocus);
+    game->Run(0.1);
+    std::vector<std::string> reminders;
+    for (const Notification& each : Services().notifications.Scheduled()) {
+      const CalendarTime time = each.fireTime.Calendar();
+      reminders.push_back(fmt::format("{} {}:{:02} {}", time.day, time.hour, time.minute, each.title));
+    }
+    return reminders;
+  }
+};
+
+TEST_F(Reminders, AskANewPlayerBackAtLocalNoon) {
+  Start("phone");
+  EXPECT_THAT(Focus(false),
+              ElementsAre("3 12:00 Curtain up", "6 12:00 Your seat is free", "9 12:00 All quiet here"));
+  EXPECT_THAT(Focus(true), IsEmpty());
+
+  Focus(false);
+  Start("phone");
+  EXPECT_THAT(Services().notifications.Scheduled(), IsEmpty());
+}
+
+using PushMessagesTest = MapTest;
+
+TEST_F(PushMessagesTest, AreReceivedFromTheConfiguredLevelOn) {
+  config.globalConstants.pushNotificationsMinLevel = 3;
+  for (const int levelsWon : {1, 2}) {
+    StartInZandrel(levelsWon);
+    game->Await(BeginArrival());
+    game->app.services.pushMessages.Send("theatre");
+    game->Run(0.1);
+    const std::vector<std::string> lines = game->app.log.Lines(LogKind::Log);
+    EXPECT_EQ(std::ranges::count(lines, "Received a new message from: theatre"), levelsWon == 2 ? 1 : 0);
+  }
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo
