@@ -5,6 +5,7 @@
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "platform/base/log.h"
+#include "shop/sales/login_bonus_state_service.h"
 #include "state/maps/unlocking_service.h"
 
 namespace Vexo::Pimlo {
@@ -14,7 +15,7 @@ using namespace Platform;
 // Asks the player back: for the daily gift once the shop is open, and after some days of absence.
 class RetentionNotificationSender final : public INotificationSender {
  public:
-  void Inject(Injector& i) { i(unlockingService, localizationService, timeService); }
+  void Inject(Injector& i) { i(unlockingService, localizationService, timeService, loginBonusStateService); }
 
   void AddNotifications(std::vector<LocalNotification>& notifications) override {
     using namespace LocaKeys;
@@ -23,7 +24,12 @@ class RetentionNotificationSender final : public INotificationSender {
           {localizationService->GetText(titleKey), localizationService->GetText(bodyKey), time});
     };
     if (unlockingService->IsFeatureUnlocked(FeatureConst::Shop)) {
-      // PENDING(account): the reminders of the daily gift, once LoginBonusStateService is there.
+      if (loginBonusStateService->IsLoginBonusWaiting())
+        add(Notif_LoginBonusForgotten_Header, Notif_LoginBonusForgotten_Body,
+            timeService->UtcNow() + Span::Minutes(10));
+      const DateTime nextGift = loginBonusStateService->GetNextLoginOfferTime();
+      add(Notif_LoginBonus_Header, Notif_LoginBonus_Body, nextGift);
+      add(Notif_LoginBonus_Header, Notif_LoginBonus_Body, nextGift + Span::Days(1));
     } else {
       add(Notif_Retention_Day1_Header, Notif_Retention_Day1_Body, LocalNoonIn(1));
     }
@@ -41,6 +47,7 @@ class RetentionNotificationSender final : public INotificationSender {
   UnlockingService* unlockingService = nullptr;
   LocalizationService* localizationService = nullptr;
   TimeService* timeService = nullptr;
+  LoginBonusStateService* loginBonusStateService = nullptr;
 };
 
 Task<> LocalNotificationService::Init() {

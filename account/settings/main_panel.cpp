@@ -1,6 +1,7 @@
 #include "account/settings/main_panel.h"
 
 #include "account/settings/social_panel.h"
+#include "account/support_meta_data.h"
 #include "app/account/authentication_service.h"
 #include "app/config/app_info.h"
 #include "app/config/config_service.h"
@@ -9,8 +10,6 @@
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "platform/device/phone.h"
-#include "state/maps/map_state_service.h"
-#include "state/player/resources_state_service.h"
 #include "ui/helpers/elements.h"
 #include "ui/motion/animations.h"
 #include "ui/widgets/notification_display.h"
@@ -55,13 +54,8 @@ void MainPanelController::ShowPlayerId() {
 
 void MainPanelController::DescribePlayerToSupport() {
   using namespace CustomerSupportConstants;
-  const auto* maps = container->Get<MapStateService>();
-  customerSupportService->SetMetaData(
-      {{ConfigVersion, configService->ConfigVersion()},
-       {LatestLevelNumber, maps->LatestGlobalLevelNumber()},
-       {LatestMapId, maps->LatestMapId()},
-       {Coins, container->Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins)},
-       {GlobalStars, maps->GlobalStarAmount()}});
+  customerSupportService->SetMetaData({{ConfigVersion, configService->ConfigVersion()}});
+  DescribeProgressToSupport(*container);
 
   const LastError& error = GetLastError();
   if (error.message.empty()) return;

@@ -1,5 +1,6 @@
 #include "map/popups/rating_request.h"
 
+#include "account/support_meta_data.h"
 #include "app/config/config_service.h"
 #include "app/core/amounts.h"
 #include "app/scene/scene_controller_service.h"
@@ -8,9 +9,7 @@
 #include "app/text/localization_service.h"
 #include "app/tracking/tracking_command.h"
 #include "platform/services/rating_page.h"
-#include "state/maps/map_state_service.h"
 #include "state/player/game_state_info_service.h"
-#include "state/player/resources_state_service.h"
 #include "state/saving/game_state_service.h"
 #include "ui/widgets/click_button.h"
 
@@ -39,8 +38,8 @@ class TrackingRatingFunnelCommand final : public TrackingCommand {
 }  // namespace
 
 void TryShowRatingsPopupCommand::Inject(Injector& i) {
-  i(sceneControllerService, configService, gameStateService, gameStateInfoService, mapStateService,
-    resourcesStateService, customerSupportService, trackingService, ratingPage);
+  i(sceneControllerService, configService, gameStateService, gameStateInfoService, container,
+    customerSupportService, trackingService, ratingPage);
 }
 
 void TryShowRatingsPopupCommand::Report(std::string_view step) {
@@ -81,12 +80,8 @@ Task<> TryShowRatingsPopupCommand::AskForFeedback() {
   const bool writes = co_await popup->ShowAndAwaitResult(false);
   Report(writes ? "3_dislike_contact" : "3_dislike_no");
   if (!writes) co_return;
-  using namespace CustomerSupportConstants;
-  customerSupportService->AddTag(Tags::Feedback);
-  customerSupportService->SetMetaData({{LatestLevelNumber, mapStateService->LatestGlobalLevelNumber()},
-                                       {LatestMapId, mapStateService->LatestMapId()},
-                                       {Coins, resourcesStateService->GetAmount(CurrencyType::Coins)},
-                                       {GlobalStars, mapStateService->GlobalStarAmount()}});
+  customerSupportService->AddTag(CustomerSupportConstants::Tags::Feedback);
+  DescribeProgressToSupport(*container);
   customerSupportService->ShowConversation();
 }
 

@@ -13,8 +13,6 @@ class GameStateInfoService;
 class IConfigService;
 class ICustomerSupportService;
 class IGameStateService;
-class MapStateService;
-class ResourcesStateService;
 class SceneControllerService;
 class TrackingService;
 
@@ -34,8 +32,7 @@ class TryShowRatingsPopupCommand final : public CommandAsync {
   IConfigService* configService = nullptr;
   IGameStateService* gameStateService = nullptr;
   GameStateInfoService* gameStateInfoService = nullptr;
-  MapStateService* mapStateService = nullptr;
-  ResourcesStateService* resourcesStateService = nullptr;
+  Platform::Container* container = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
   TrackingService* trackingService = nullptr;
   Platform::RatingPage* ratingPage = nullptr;

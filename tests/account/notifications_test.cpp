@@ -1,3 +1,4 @@
+#include "shop/sales/login_bonus_state_service.h"
 #include "tests/account/settings_test.h"
 #include "tests/map/map_test.h"
 
@@ -35,6 +36,21 @@ TEST_F(Reminders, AskANewPlayerBackAtLocalNoon) {
   Focus(false);
   Start("phone");
   EXPECT_THAT(Services().notifications.Scheduled(), IsEmpty());
+}
+
+TEST_F(Reminders, TellOfTheDailyGiftOnceTheShopIsOpen) {
+  Start("phone", Traveller(0));
+  auto* gifts = game->Get<LoginBonusStateService>();
+  const std::string nextGift = std::to_string(ToLocal(gifts->GetNextLoginOfferTime()).Calendar().hour);
+  std::vector<std::string> expected{"2 12:10 You left something", "3 " + nextGift + ":00 Your daily gift",
+                                    "4 " + nextGift + ":00 Your daily gift", "6 12:00 Your seat is free",
+                                    "9 12:00 All quiet here"};
+  EXPECT_EQ(Focus(false), expected);
+
+  Focus(true);
+  gifts->ClaimLoginBonus(gifts->GetLoginBonus().value());
+  expected.erase(expected.begin());
+  EXPECT_EQ(Focus(false), expected);
 }
 
 using PushMessagesTest = MapTest;
