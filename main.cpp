@@ -18,6 +18,7 @@ static WindowSetup ReadSetup(int count, char** arguments) {
            "Run without a window, and write what would be seen into this folder");
   line.Add("--seconds", setup.pictureSeconds, "How many seconds of the game the pictures show", {.least = 0});
   line.Add("--loading-screen", isAmongFacts, "Stay on the loading screen, to work on it");
+  line.Add("--no-tutorials", isAmongFacts, "Leave the tutorials out");
   line.Add("--editor", isAmongFacts, "Run as on a developer's desk");
   line.Add("--scenario", scenario, "Run this device test, as a test farm would ask for it", {.least = 0});
   line.Parse(count, arguments);

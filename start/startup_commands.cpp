@@ -45,6 +45,7 @@
 #include "state/saving/game_state_service.h"
 #include "state/saving/migration_command.h"
 #include "state/tracking/session_tracking_service.h"
+#include "tutorial/tutorial_service.h"
 #include "ui/popups/popup_stack_service.h"
 
 namespace Vexo::Pimlo {
@@ -137,7 +138,7 @@ Task<> InitStateDependentServicesCommandAsync::ExecuteInternal() {
   co_await EndOfFrame();
   container->Get<LocalNotificationService>()->Init().Detach();
   container->Get<AdService>()->Init();
-  // PENDING(tutorials): await TutorialService's Init.
+  co_await container->Get<TutorialService>()->Init();
 }
 
 void StartSessionCommand::ExecuteInternal() { container->Get<SessionTrackingService>()->StartSession(); }

@@ -131,7 +131,7 @@ class Player {
   Lifetime lifetime;
 };
 
-const PhoneFacts staysAtLoadingScreen{.arguments = {"--loading-screen"}};
+const PhoneFacts staysAtLoadingScreen{.arguments = {"--loading-screen", "--no-tutorials"}};
 
 // Writes each picture into a file of its own, or many of them together.
 class PictureFiles {

@@ -69,6 +69,10 @@ void AddGroup(DedoduvaEntity* token, BlasterType type) {
   if (result != CheckResult::None) token->ReplaceGroup(result, noGroupId);
 }
 
+bool IsFiredByDoubleTap(const DedoduvaEntity* token) {
+  return token->HasBlaster() && token->Blaster().type != BlasterType::Color && !token->HasParameters();
+}
+
 bool ColorBlasterIsTriggeredBySwapPartner(const DedoduvaEntity* token) {
   if (!token->HasSwap()) return false;
   const DedoduvaEntity* partner = token->Swap().otherToken;

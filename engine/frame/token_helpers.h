@@ -32,6 +32,8 @@ std::string_view GetBlasterAssetName(BlasterType type);
 inline constexpr int noGroupId = -1;
 // Fires a blaster of that type; nothing happens for types that aren't fired on their own.
 void AddGroup(DedoduvaEntity* token, BlasterType type);
+// Colour blasters are fired only by a swap, and none goes off under planks.
+bool IsFiredByDoubleTap(const DedoduvaEntity* token);
 bool ColorBlasterIsTriggeredBySwapPartner(const DedoduvaEntity* token);
 
 // Damage. A token takes one hit at a time, and only of kinds that hurt it.

@@ -46,6 +46,7 @@ std::vector<SceneControllerType> DedoduvaSceneController::GetSubSceneControllerT
 
 Task<> DedoduvaSceneController::Init(std::shared_ptr<DedoduvaSession> newSession) {
   Clear();
+  tutorialService->AbortCurrentTutorial();  // One of the map or the play popup would keep the board's out.
   session = std::move(newSession);
   session->isLifeLost = false;
   return flows.Own(BuildAttempt());

@@ -220,7 +220,7 @@ TEST_F(LevelScreen, ATutorialHearsOfTheAttemptAndGivesPowerUpsForFree) {
   driver.Puzzle().ResumeGame();
   driver.Puzzle().Dispose();
   driver.Puzzle().Dispose();
-  EXPECT_THAT(tutorial->calls, ElementsAre("init", "board", "hide", "show", "abort"));
+  EXPECT_THAT(tutorial->calls, ElementsAre("abort", "init", "board", "hide", "show", "abort"));
 }
 
 TEST_F(LevelScreen, TheMenuMutesAndBringsHelp) {

@@ -1,11 +1,14 @@
 // One journey through the game, from the first start on a new device, by touches alone. Whoever makes the
 // game go further lengthens it.
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "app/life/game_context_service.h"
 #include "map/screen/map_ui_scene_controller.h"
 #include "state/maps/map_state_service.h"
+#include "state/player/game_state_info_service.h"
+#include "state/seams/tutorial_service.h"
 #include "tests/support/game.h"
 
 namespace Vexo::Pimlo {
@@ -13,20 +16,31 @@ namespace {
 
 class Journey : public testing::Test {
  protected:
-  // Taps whatever only leads on, and follows the hints of a level, until the player is at rest on the map.
+  // Taps whatever only leads on, and follows tutorials and the hints of a level, until the player is at rest
+  // on the map.
   void GoOnToTheMap() {
     const Element onwards[] = {"RewardAnimation/ContinueButton", Words("PopupKeySight_Button_Unlock"),
                                Words("PopupLocationComplete_Button_Yes"), "ZoomInUIView/Root/SafeZone/Close",
                                "DownloadNarrative/ContinueButton"};
     game.RunUntil(
         [&] {
+          if (player.TryFollowTutorial()) return false;
           for (const Element& each : onwards)
             if (player.CanTap(each)) player.Tap(each);
+          LeaveAfterALook("PopupCrafting/AnimationTarget/CloseButton");
           return !player.TryGoOn() && !player.TryMove() &&
                  game.Get<GameContextService>()->Current() == GameContext::Map &&
-                 game.Get<MapUiSceneController>()->IsAtRest();
+                 game.Get<MapUiSceneController>()->IsAtRest() &&
+                 !game.Get<ITutorialService>()->HasCurrentTutorial();
         },
         900);
+  }
+
+  // A tutorial has led in there, and another may begin.
+  void LeaveAfterALook(const Element& closeButton) {
+    if (!player.CanTap(closeButton)) return;
+    game.Run(1);
+    if (player.CanTap(closeButton)) player.Tap(closeButton);
   }
 
   // Hints alone do not win every attempt; a lost level is played again.
@@ -40,24 +54,30 @@ class Journey : public testing::Test {
 
   MapStateService& Maps() { return *game.Get<MapStateService>(); }
 
-  Game game{{}, Game::Until::FirstScreen};
+  Game game{WithTutorials(), Game::Until::FirstScreen};
   Player& player = game.player;
 };
 
 TEST_F(Journey, FromTheFirstStart) {
-  GoOnToTheMap();
-  for (const char* number : {"I", "II", "III", "IV", "V", "VI", "VII"})
-    ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap(number));
+  GoOnToTheMap();  // The hedgehog leads into the first level.
+  ASSERT_EQ(Maps().CurrentGlobalLevelNumber(), 2);
+  for (const char* number : {"II", "III", "IV", "V", "VI"}) ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap(number));
   EXPECT_TRUE(Maps().CurrentMapStateController().IsKeySightUnlocked("000_vnq_tutorial_windmill"));
 
-  player.Tap("NextLocation/Body/Button");
-  GoOnToTheMap();
+  player.Tap("LevelVII/Body/Button");
+  game.Run(1);
+  GoOnToTheMap();  // After the last level he leads on to the next stop.
   ASSERT_EQ(Maps().CurrentMapId(), "001_vnq_zandrel");
   EXPECT_EQ(game.app.services.analytics.Events("remote_download").back()["name"], "001_vnq_zandrel");
   EXPECT_TRUE(player.Sees(Words("001_vnq_zandrel_1")));
   ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap("1"));
-  player.Tap("CraftingButton");
-  player.WaitToSee("RecipeView");
+
+  EXPECT_THAT(game.Get<GameStateInfoService>()->GetPlayedTutorials(),
+              testing::UnorderedElementsAre(
+                  "StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial", "BoxesTutorial",
+                  "ColorBombTutorial", "KeysightTutorial1", "IceTutorial", "BoardsSpreadTutorial",
+                  "LifeRingTutorial", "NextDioramaButtonTutorial", "PreviewDailyLoginTutorial",
+                  "PowerUpTutorial", "PreviewTinkerTableTutorial", "TinkerTableTutorial"));
 }
 
 }  // namespace

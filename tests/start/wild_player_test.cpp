@@ -41,6 +41,7 @@ class WildPlayer {
   // Swaps any two neighbours until that costs a turn.
   bool CanPlay() {
     for (int i = 0; i < 300; i++) {
+      if (Player(app).TryFollowTutorial()) continue;
       AnswerPopups();
       LeaveTheMap();
       const int before = Turns();

@@ -5,6 +5,7 @@
 #include "platform/device/preferences.h"
 #include "start/bootstrap.h"
 #include "state/saving/local_game_state.h"
+#include "tutorial/tutorial_service.h"
 #include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
@@ -13,8 +14,16 @@ using namespace Platform;
 
 static constexpr double startLimit = 60;  // in seconds; a start may sit out the time-outs of several services
 static constexpr std::string_view stayArgument = "--loading-screen";
+static constexpr std::string_view tutorialsWanted = "--tutorials";  // The game never sees it.
+
+HeadlessSetup WithTutorials(HeadlessSetup setup) {
+  setup.phone.arguments.emplace_back(tutorialsWanted);
+  return setup;
+}
 
 static HeadlessSetup With(HeadlessSetup setup, Game::Until until) {
+  if (std::erase(setup.phone.arguments, tutorialsWanted) == 0)
+    setup.phone.arguments.emplace_back(TutorialService::noTutorialsArgument);
   if (until == Game::Until::LoadingScreen) setup.phone.arguments.emplace_back(stayArgument);
   return setup;
 }

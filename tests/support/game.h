@@ -67,4 +67,7 @@ class Game {
   Player player{app};
 };
 
+// A `Game` leaves the tutorials out, unless its setup has gone through this function.
+Platform::HeadlessSetup WithTutorials(Platform::HeadlessSetup setup = {});
+
 }  // namespace Vexo::Pimlo

@@ -57,16 +57,25 @@ class Player {
   // Waits until the input gate is open and no popup is still opening.
   void PressBack(Place place = Place::current());
 
-  // Makes the move that the level's hint suggests. Returns false, at once, when there is no board at rest
-  // that can be touched.
+  // Makes the move that the level's hint suggests, or first puts a chosen power-up back. Returns false, at
+  // once, when there is no board at rest that can be touched.
   bool TryMove();
-  // Waits for a level, follows its hints until it is decided, and returns whether it is won.
+  // Waits for a level, follows its tutorials and hints until it is decided, and returns whether it is won.
   bool PlayLevel(Place place = Place::current());
   // Watches the win popup to its end, and taps to go on.
   void LeaveWonLevel(Place place = Place::current());
   // Takes the next step through the popups around a level: starts it, gives it up when it is lost, or goes on
   // when it is won. Returns false, at once, when none of them can be tapped.
   bool TryGoOn();
+
+  // Whether a step of a tutorial stands on the screen and waits for the player.
+  bool SeesTutorial() const;
+  // Does what that step asks for, going only by what is seen: makes the gesture of the hand, or taps where
+  // the arrow points, or into the hole, or else on the hedgehog's card. Returns false, at once, without a
+  // step.
+  bool TryFollowTutorial();
+  // Waits for a step, and follows it.
+  void FollowTutorial(Place place = Place::current());
 
   double patience = 20;  // in seconds
 

@@ -37,7 +37,9 @@ bool Player::TryMove() {
   const Vec2 square{static_cast<float>(move.position.x), static_cast<float>(move.position.y)};
   const Vec2 from = level->GetScreenPosition(square);
   if (!ReachesBoard(*level, from)) return false;
-  if (move.inputType == Dedoduva::InputEventType::Swap) {
+  if (level->engine->contexts.input.PowerUp().powerUpType != Dedoduva::PowerUpType::None) {
+    PressBack();
+  } else if (move.inputType == Dedoduva::InputEventType::Swap) {
     DragBetween(from, level->GetScreenPosition(square + Dedoduva::ToVector2(move.direction)), 0);
   } else {
     app.Tap(from);
@@ -50,11 +52,12 @@ bool Player::TryMove() {
 bool Player::PlayLevel(Place place) {
   constexpr int mostMoves = 500;  // far more than a level has turns: the board has stopped taking them
   const auto isOver = [] { return ShownLevel() && IsLevelOver(ShownLevel()->engine->contexts.dedoduva); };
-  WaitUntilFree([&] { return TryMove() ? "" : "there is no level that can be played"; }, place);
+  const auto tryToPlay = [this] { return TryFollowTutorial() || TryMove(); };
+  WaitUntilFree([&] { return tryToPlay() ? "" : "there is no level that can be played"; }, place);
   for (int moves = 1; !isOver(); moves++) {
     if (moves == mostMoves)
       throw Error(fmt::format("{}:{}: the level does not end", place.file_name(), place.line()));
-    WaitUntilFree([&] { return isOver() || TryMove() ? "" : "the level offers no move that can be made"; },
+    WaitUntilFree([&] { return isOver() || tryToPlay() ? "" : "the level offers no move that can be made"; },
                   place);
   }
   return IsLevelWon(ShownLevel()->engine->contexts.dedoduva);

@@ -25,8 +25,13 @@ static Game::Prepare Preparation(const Exhibit& exhibit, const std::string& loca
   };
 }
 
+static HeadlessSetup SetupOf(const Exhibit& exhibit, Vec2 screen) {
+  const HeadlessSetup setup{.screen = screen};
+  return exhibit.hasTutorials ? WithTutorials(setup) : setup;
+}
+
 Visit::Visit(const Exhibit& exhibit, const Setup& setup)
-    : Game(Saved{exhibit.savedGame ? exhibit.savedGame() : ""}, exhibit.from, {.screen = setup.size},
+    : Game(Saved{exhibit.savedGame ? exhibit.savedGame() : ""}, exhibit.from, SetupOf(exhibit, setup.size),
            Preparation(exhibit, setup.language)),
       moves(setup.moves),
       draws(setup.draws),

@@ -24,6 +24,7 @@ struct Exhibit {
   Game::Prepare prepare = nullptr;
   // The share of the screen's height that the pictures keep, from the top. A close-up has a larger strip.
   float closeUp = 1;
+  bool hasTutorials = false;
 };
 
 // Every file in this folder lists its own exhibits, and is found by the build:

@@ -1,51 +1,24 @@
 #include "app/config/album_config_service.h"
 #include "map/screen/map_ui_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
-#include "state/commands/cheats.h"
-#include "state/commands/unlock_key_sight_command.h"
 #include "state/maps/map_state_service.h"
-#include "state/seams/navigator.h"
+#include "tests/support/shortcuts.h"
 #include "tools/gallery/exhibit.h"
-#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 namespace {
 
 using namespace Platform;
+using namespace Shortcuts;
 
 constexpr const char* zandrel = "001_vnq_zandrel";
 
 MapStateService& Maps(Visit& visit) { return *visit.Get<MapStateService>(); }
 
-// The session stays bound, so the next arrival shows this win.
-void Win(Visit& visit, int localLevelNumber, int stars) {
-  MapLevel& level = *Maps(visit).CurrentMapLevels().at(localLevelNumber);
-  visit.Get<Container>()->Create<CheatWinDedoduvaCommand>()->Init(level, stars).Execute();
-}
-
-// Wins the first levels of a location with three, two and one star in turn. A negative count leaves so many.
-void Progress(Visit& visit, const std::string& mapId, int levels) {
-  visit.Get<Container>()->Create<ProgressCheats>()->DebugSwitchMaps(mapId);
-  if (levels < 0) levels += static_cast<int>(Maps(visit).CurrentMapLevels().size());
-  for (int i = 0; i < levels; i++) Win(visit, i, 3 - i % 3);
-  visit.Get<Container>()->Unbind<DedoduvaSession>();
-}
-
-void UnlockKeySight(Visit& visit, std::size_t index) {
-  const KeySightConfig& keySight = Maps(visit).CurrentMapConfig().keySights.at(index);
-  visit.Get<Container>()->Create<UnlockKeySightCommand>()->Init(keySight).Execute();
-}
-
-// Returns when the cover has gone and the arrival begins.
-void Open(Visit& visit) {
-  visit.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen).Detach();
-  visit.RunUntil([&] { return visit.IsUncovered(); });
-}
-
 void Everyday(Visit& visit) {
   Progress(visit, zandrel, 7);
   UnlockKeySight(visit, 0);
-  Open(visit);
+  OpenMap(visit);
   if (visit.moves) return visit.Look(8, 0.06);
   const auto& root = *visit.Get<MapUiSceneController>()->sceneRoot;
   root.mapUiView->offerTimer->Init(visit.app.clock.UtcNow() + Span::Minutes(313), "bundle_starter");
@@ -57,19 +30,19 @@ void FirstStart(Visit& visit) { visit.Look(1); }
 
 void FirstLevel(Visit& visit) {
   Progress(visit, zandrel, 0);
-  Open(visit);
+  OpenMap(visit);
   visit.Look(1);
 }
 
 void PreviousStop(Visit& visit) {
   Progress(visit, visit.Get<AlbumConfigService>()->LastAvailableMapConfig().id, 0);
-  Open(visit);
+  OpenMap(visit);
   visit.Look(1);
 }
 
 void Swipe(Visit& visit) {
   Progress(visit, zandrel, 3);
-  Open(visit);
+  OpenMap(visit);
   visit.player.Drag("Level4", {-420, 0});
   if (!visit.moves) return visit.Look(0.2);
   visit.Look(16, 0.11);
@@ -78,7 +51,7 @@ void Swipe(Visit& visit) {
 void Stars(Visit& visit) {
   Progress(visit, zandrel, 1);
   Win(visit, 1, 3);
-  Open(visit);
+  OpenMap(visit);
   if (!visit.moves) return visit.Look(1.3);
   visit.Look(16, 0.13);
 }
@@ -87,7 +60,7 @@ void Stars(Visit& visit) {
 void NextLevel(Visit& visit) {
   Progress(visit, zandrel, 1);
   Win(visit, 1, 1);
-  Open(visit);
+  OpenMap(visit);
   if (!visit.moves) return visit.Look(2.25);
   visit.Run(0.7);
   visit.Look(24, 0.115);
@@ -97,7 +70,7 @@ void NextStop(Visit& visit) {
   Progress(visit, Maps(visit).CurrentMapId(), -1);
   UnlockKeySight(visit, 0);
   Win(visit, static_cast<int>(Maps(visit).CurrentMapLevels().size()) - 1, 1);
-  Open(visit);
+  OpenMap(visit);
   if (!visit.moves) return visit.Look(3.5);
   visit.Run(0.7);
   visit.Look(16, 0.115);
@@ -108,7 +81,7 @@ void KeysMissing(Visit& visit) {
   Progress(visit, Maps(visit).CurrentMapId(), -1);
   UnlockKeySight(visit, 0);
   Win(visit, static_cast<int>(Maps(visit).CurrentMapLevels().size()) - 1, 1);
-  Open(visit);
+  OpenMap(visit);
   visit.Run(1.5);
   if (visit.moves) return visit.Look(8, 0.1);
   visit.Look(1.5);
@@ -118,7 +91,7 @@ void KeysMissing(Visit& visit) {
 
 void EndOfContent(Visit& visit) {
   Progress(visit, visit.Get<AlbumConfigService>()->LastAvailableMapConfig().id, -1);
-  Open(visit);
+  OpenMap(visit);
   visit.player.Tap("EndOfContent/Body/Button");
   visit.Look(1);
 }
@@ -126,7 +99,7 @@ void EndOfContent(Visit& visit) {
 void ZoomInAndOut(Visit& visit) {
   Progress(visit, zandrel, 7);
   UnlockKeySight(visit, 0);
-  Open(visit);
+  OpenMap(visit);
   visit.player.Tap(visit.Get<KeySightControllerProvider>()->KeySightControllers().front()->Button());
   if (!visit.moves) return visit.Look(2);
   visit.Look(8, 0.2);

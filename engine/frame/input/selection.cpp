@@ -2,6 +2,7 @@
 #include "engine/frame/constants.h"
 #include "engine/frame/grid_helpers.h"
 #include "engine/frame/systems.h"
+#include "engine/frame/token_helpers.h"
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 
@@ -134,11 +135,7 @@ class ProcessSelectionInputSystem : public Ecs::ReactiveSystem<InputEntity>, pri
       SelectFirst(square);
   }
 
-  // Colour blasters are fired only by a swap, and none goes off under planks.
-  static bool CanBeFired(const DedoduvaEntity* square) {
-    const DedoduvaEntity* token = square->Content().sqob;
-    return token->HasBlaster() && token->Blaster().type != BlasterType::Color && !token->HasParameters();
-  }
+  static bool CanBeFired(const DedoduvaEntity* square) { return IsFiredByDoubleTap(square->Content().sqob); }
 
   void Fire(DedoduvaEntity* blaster) {
     blaster->SetCheck(true);

@@ -25,7 +25,7 @@ class AdChain : public AdsTest {
   // Lets the present changes reach the disk, and starts the game again.
   void Restart() {
     game->Run(0.1);
-    Start();
+    Start({}, [](Headless& app) { app.MoveClock(Span::Seconds(5)); });  // The clock must not run backwards.
   }
 };
 

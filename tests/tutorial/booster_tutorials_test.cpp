@@ -1,0 +1,43 @@
+#include "state/player/resources_state_service.h"
+#include "tests/tutorial/tutorial_test.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Shortcuts;
+using Dedoduva::BoosterType;
+using BoosterTutorials = TutorialTest;
+
+TEST_F(BoosterTutorials, EachBoosterIsChosenAndPlayedForFreeAtItsLevel) {
+  struct Case {
+    int level;
+    BoosterType type;
+    std::string name, parameter;
+  };
+  const Case cases[] = {{5, BoosterType::Placement, "PlacementBoosterTutorial", "booster_placement"},
+                        {6, BoosterType::Smart, "SmartBoosterTutorial", "booster_smart"},
+                        {7, BoosterType::Turns, "TurnsBoosterTutorial", "booster_turns"}};
+  auto& resources = *game->Get<ResourcesStateService>();
+  for (const auto& [level, type, name, parameter] : cases) {
+    SCOPED_TRACE(name);
+    Progress(*game, zandrel, level - 1);
+    resources.Remove(type, resources.GetAmount(type));
+    OpenMap(*game);
+    ThePlayer().Tap("Level" + std::to_string(level) + "/Body/Button");
+    AwaitStep("Tutorial_GenericBooster_Header1");
+    ThePlayer().PressBack();
+    EXPECT_FALSE(ThePlayer().CanTap("PopupPlayDedoduva/Panel/ConfirmButton"));
+
+    const auto starts = [&] { return game->app.services.analytics.Events("level_start"); };
+    const std::size_t before = starts().size();
+    ThePlayer().FollowTutorial();
+    ThePlayer().FollowTutorial();
+    game->RunUntil([&] { return starts().size() > before; });
+    EXPECT_EQ(starts().back()[parameter], 1);
+    EXPECT_EQ(starts().back()["inventory_" + parameter], 0);
+    EXPECT_THAT(Played(), testing::Contains(name));
+  }
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo

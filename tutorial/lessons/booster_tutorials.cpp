@@ -1,0 +1,41 @@
+#include "tutorial/lessons/booster_tutorials.h"
+
+#include "app/text/loca_keys.h"
+
+namespace Vexo::Pimlo {
+
+using namespace Platform;
+using Dedoduva::BoosterType;
+
+static Handle<Object> SlotOf(BoosterType type, const LevelPopupInData& popup) {
+  if (type == BoosterType::Placement) return popup.placementButton;
+  return type == BoosterType::Smart ? popup.planesButton : popup.turnsButton;
+}
+
+BoosterTutorial::BoosterTutorial(BoosterType type, int levelNumber, std::string_view text)
+    : type(type), levelNumber(levelNumber), text(text) {
+  outData.sandboxBoosters = {type};
+}
+
+bool BoosterTutorial::CanActivateInternal(const LevelPopupInData& inData) const {
+  return !IsInIntro() && inData.levelNumber == levelNumber;
+}
+
+Tutorial::Steps BoosterTutorial::BeginInternal(const LevelPopupInData& inData) {
+  return {[this, slot = SlotOf(type, inData)] {
+            overlay->AddPanel(text, 0.15f, LocaKeys::Tutorial_GenericBooster_Header1);
+            PointAt(slot, TutorialMask::AnyDirectionMatch, {275, 275});
+          },
+          [this, play = inData.playButton] {
+            PointAt(play, TutorialMask::PowerUpBar, overlay->SizeOf(play) + Vec2{56, 48});
+          }};
+}
+
+void BoosterTutorial::PointAt(const Handle<Object>& button, TutorialMask mask, Vec2 size) {
+  overlay->SetStepMode(Mode::ArrowClick)
+      .AddMask(button, mask, size)
+      .AddArrow(button, ArrowAnchor::UpperLeft)
+      .Play();
+}
+
+}  // namespace Vexo::Pimlo

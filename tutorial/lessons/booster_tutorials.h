@@ -1,0 +1,26 @@
+#pragma once
+
+#include "puzzle/popups/play_popup.h"
+#include "tutorial/stepping/tutorial.h"
+
+namespace Vexo::Pimlo {
+
+// In the play popup of one level after the introduction: has a booster chosen, which is free this once, and
+// then the level started.
+class BoosterTutorial final : public BaseTutorial<LevelPopupInData> {
+ public:
+  BoosterTutorial(Dedoduva::BoosterType type, int levelNumber, std::string_view text);
+  const BaseTutorialOutData* QueryTutorialOutData() const override { return &outData; }
+
+ private:
+  bool CanActivateInternal(const LevelPopupInData& inData) const override;
+  Steps BeginInternal(const LevelPopupInData& inData) override;
+  void PointAt(const TutorialSceneController::Target& button, TutorialMask mask, Platform::Vec2 size);
+
+  const Dedoduva::BoosterType type;
+  const int levelNumber;
+  const std::string_view text;
+  SandBoxBoosterData outData;
+};
+
+}  // namespace Vexo::Pimlo

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "map/flow/enter_map_flow_command.h"
+#include "map/key_sights/zoom_in_ui_controller.h"
+#include "map/popups/popup_crafting_scene_controller.h"
+#include "map/strip/level_list_controller.h"
+#include "tutorial/stepping/tutorial.h"
+
+// The tutorials that run on the map and in what opens from it.
+namespace Vexo::Pimlo {
+
+class CollectibleStateService;
+class IConnectivityService;
+class UnlockingService;
+
+// Greets a new player, and points at the first level.
+class StartGameTutorial final : public BaseTutorial<LevelListButtonInData> {
+  bool CanActivateInternal(const LevelListButtonInData& inData) const override;
+  Steps BeginInternal(const LevelListButtonInData& inData) override;
+};
+
+// Points at the way out of the introduction.
+class NextDioramaButtonTutorial final : public BaseTutorial<NextDioramaTutorialInData> {
+  bool CanActivateInternal(const NextDioramaTutorialInData& inData) const override;
+  Steps BeginInternal(const NextDioramaTutorialInData& inData) override;
+};
+
+// These two explain the challenge of the introduction: before its first medal, and after it.
+class KeysightTutorial1 final : public BaseTutorial<KeysightTutorialInData> {
+  bool CanActivateInternal(const KeysightTutorialInData& inData) const override;
+  Steps BeginInternal(const KeysightTutorialInData& inData) override;
+};
+
+class KeysightTutorial2 final : public BaseTutorial<KeysightTutorialInData> {
+  bool CanActivateInternal(const KeysightTutorialInData& inData) const override;
+  Steps BeginInternal(const KeysightTutorialInData& inData) override;
+};
+
+// Leads into the workshop.
+class PreviewTinkerTableTutorial final : public BaseTutorial<EnterMapFlowTutorialInData> {
+  void Inject(Platform::Injector& i) override;
+  bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
+  Steps BeginInternal(const EnterMapFlowTutorialInData& inData) override;
+
+  UnlockingService* unlockingService = nullptr;
+};
+
+// Has the first recipe crafted there.
+class TinkerTableTutorial final : public BaseTutorial<TinkerTableTutorialInData> {
+  void Inject(Platform::Injector& i) override;
+  bool CanActivateInternal(const TinkerTableTutorialInData& inData) const override;
+  Steps BeginInternal(const TinkerTableTutorialInData& inData) override;
+
+  CollectibleStateService* collectibleStateService = nullptr;
+};
+
+// Leads into the shop.
+class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorialInData> {
+  void Inject(Platform::Injector& i) override;
+  bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
+  Steps BeginInternal(const EnterMapFlowTutorialInData& inData) override;
+
+  IConnectivityService* connectivityService = nullptr;
+  UnlockingService* unlockingService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

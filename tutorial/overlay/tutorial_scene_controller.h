@@ -1,0 +1,125 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "app/life/back_button_service.h"
+#include "app/scene/scene_controller.h"
+#include "platform/canvas/controls.h"
+#include "tutorial/overlay/overlay_views.h"
+
+namespace Vexo::Pimlo {
+
+class IEventSystemService;
+class ISoundService;
+class LocalizationService;
+
+// What moves a tutorial on.
+enum class TutorialSteppingMode {
+  None,           // a tap on the target, if there is one; the overlay takes no touches
+  ScreenClick,    // a tap anywhere
+  MaskClick,      // a tap on the target in the mask's hole; nothing else can be touched
+  ArrowClick,     // a tap on the target at which the arrow points; nothing else can be touched
+  Dedoduva,       // the tutorial's own test, after every tick of the engine
+  CustomTrigger,  // further trigger data
+};
+// Whether the mode waits for a tap that the overlay reports.
+inline bool IsTutorialControlled(TutorialSteppingMode mode) {
+  return mode <= TutorialSteppingMode::ArrowClick;
+}
+
+// The shapes of the hole. Those that are in use have a sprite in content/libraries/tutorial/masks.json.
+ENUMERATION(TutorialMask, ByName, BasicMatch, LineBlasterMatch, SmartBlasterMatch, BombBlasterMatch,
+            ColorBombMatch, HorizontalSwap, UISmoothSquare, SingleSquare, AnyDirectionMatch, SecondStar,
+            ThirdStar, Turns, Boxes, Donut, PowerUpBar, VerticalSwap, RoundSquare);
+using MaskAssetsLib = EnumSpriteLibrary<TutorialMask>;
+
+class TutorialSceneRoot final : public SceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<Platform::Button> blockUI;  // over the whole screen
+  Platform::Handle<TutorialClickAreaView> clickArea;
+  Platform::Handle<TutorialArrowView> arrow;
+  Platform::Handle<TutorialMaskView> mask;
+  Platform::Handle<TutorialPanelView> panel;
+  Platform::Handle<TutorialHandView> hand;
+  Platform::Asset<MaskAssetsLib> maskAssetsLib;
+};
+
+// The overlay on which all tutorials draw. A step says what moves it on, adds its parts, and plays them:
+//
+//   overlay->SetStepMode(TutorialSteppingMode::ArrowClick)
+//       .AddPanel(LocaKeys::Tutorial_NextMap_Body1, 0.35f)
+//       .AddArrow(button, ArrowAnchor::UpperRight)
+//       .Play();
+//
+// A part stays until it is replaced or removed. The *target* is the element that mask or arrow were last put
+// on: a tap on its button does what it always does, and is then reported as `clicked`.
+class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
+                                      public IDontDestroyOnLoad,
+                                      public IBackButtonHandler {
+ public:
+  using Target = Platform::Handle<Platform::Object>;
+
+  void Inject(Platform::Injector& i) override;
+  void Init();
+
+  void StartTutorial();
+  // Takes all parts away, each with its animation.
+  Platform::Task<> Hide();
+  // Takes all away at once. Whoever waits for `Hide` gets `Cancelled`.
+  void Abort();
+
+  TutorialSceneController& SetStepMode(TutorialSteppingMode newMode);
+  TutorialSteppingMode StepMode() const { return mode; }
+
+  // `percentage` is the share of the screen's height that lies above the middle of the card.
+  TutorialSceneController& AddPanel(std::string_view key, float percentage, std::string_view headerKey = {},
+                                    std::vector<std::string> images = {});
+  // Sizes, offsets and distances are in units of the canvas.
+  TutorialSceneController& AddMask(const Target& newTarget, TutorialMask mask, Platform::Vec2 size,
+                                   Platform::Vec2 offset = {});
+  // The sprite is drawn in squares of the board.
+  TutorialSceneController& AddDedoduvaMask(ScreenSpot spot, TutorialMask mask, float squareWidth);
+  TutorialSceneController& AddMaskBackground();
+  TutorialSceneController& AddArrow(const Target& newTarget, ArrowAnchor anchor);
+  TutorialSceneController& AddSwipeHand(ScreenSpot start, ScreenSpot end);
+  TutorialSceneController& AddDoubleTapHand(ScreenSpot spot);
+  TutorialSceneController& RemovePanel();
+  TutorialSceneController& RemoveMask();
+  TutorialSceneController& RemoveArrow();
+  TutorialSceneController& RemoveHand();
+  // Keeps the input gate closed until the parts that were added or removed have finished moving.
+  void Play();
+
+  // The size at which an element is seen, in units of the canvas.
+  Platform::Vec2 SizeOf(const Target& element) const;
+
+  Platform::Event<> clicked;
+  // The step waits for a tap that the player cannot make: its target is gone, disabled or covered.
+  Platform::Event<> targetLost;
+
+ private:
+  bool OnBackButtonPressed() override;
+
+  Platform::Task<> AwaitParts();
+  ScreenSpot SpotOf(const Target& element, Platform::Vec2 offset) const;
+  void Hook(const Target& newTarget);
+  Platform::Task<> WatchTarget();
+  bool CanTargetBeTapped() const;
+  bool WaitsForTarget() const;
+  void DisableAllClickZones();
+
+  IBackButtonService* backButtonService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
+  ISoundService* soundService = nullptr;
+  LocalizationService* localizationService = nullptr;
+
+  TutorialSteppingMode mode = TutorialSteppingMode::None;
+  bool isStepShown = false;                // from `SetStepMode` until `Hide` or `Abort`
+  std::vector<Platform::AnyTask> tasks;    // the animations that the next `Play` waits for
+  Platform::Lifetime playing, targetHook;  // They end with `Abort`; the second also with the next target.
+};
+
+}  // namespace Vexo::Pimlo
