@@ -68,7 +68,7 @@ std::vector<UsedTutorial> UsedTutorials() {
       {"PreviewTinkerTableTutorial", make_shared<PreviewTinkerTableTutorial>()},
       {"TinkerTableTutorial", make_shared<TinkerTableTutorial>()},
       {"PreviewDailyLoginTutorial", make_shared<PreviewDailyLoginTutorial>()},
-      // PENDING(tutorials): DailyLoginTutorial, when the shop is there.
+      {"DailyLoginTutorial", make_shared<DailyLoginTutorial>()},
   };
 }
 

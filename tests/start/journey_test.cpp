@@ -27,6 +27,7 @@ class Journey : public testing::Test {
           if (player.TryFollowTutorial()) return false;
           for (const Element& each : onwards)
             if (player.CanTap(each)) player.Tap(each);
+          LeaveAfterALook("Shop/SafeZone/CloseButton");
           LeaveAfterALook("PopupCrafting/AnimationTarget/CloseButton");
           return !player.TryGoOn() && !player.TryMove() &&
                  game.Get<GameContextService>()->Current() == GameContext::Map &&
@@ -72,12 +73,13 @@ TEST_F(Journey, FromTheFirstStart) {
   EXPECT_TRUE(player.Sees(Words("001_vnq_zandrel_1")));
   ASSERT_NO_FATAL_FAILURE(PlayLevelFromMap("1"));
 
-  EXPECT_THAT(game.Get<GameStateInfoService>()->GetPlayedTutorials(),
-              testing::UnorderedElementsAre(
-                  "StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial", "BoxesTutorial",
-                  "ColorBombTutorial", "KeysightTutorial1", "IceTutorial", "BoardsSpreadTutorial",
-                  "LifeRingTutorial", "NextDioramaButtonTutorial", "PreviewDailyLoginTutorial",
-                  "PowerUpTutorial", "PreviewTinkerTableTutorial", "TinkerTableTutorial"));
+  EXPECT_THAT(
+      game.Get<GameStateInfoService>()->GetPlayedTutorials(),
+      testing::UnorderedElementsAre("StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial",
+                                    "BoxesTutorial", "ColorBombTutorial", "KeysightTutorial1", "IceTutorial",
+                                    "BoardsSpreadTutorial", "LifeRingTutorial", "NextDioramaButtonTutorial",
+                                    "PreviewDailyLoginTutorial", "DailyLoginTutorial", "PowerUpTutorial",
+                                    "PreviewTinkerTableTutorial", "TinkerTableTutorial"));
 }
 
 }  // namespace

@@ -159,5 +159,37 @@ TEST_F(MapTutorials, TheShopIsPointedOutOnlyOnline) {
   AwaitStep("Tutorial_Feature_Login_Body1");
 }
 
+TEST_F(MapTutorials, TheDailyGiftIsTakenAndRevealedBeforeTheLastWord) {
+  Progress(*game, zandrel, 0);
+  OpenMap(*game);
+  ThePlayer().FollowTutorial();
+  AwaitStep("Tutorial_CollectDailyLogin_1");
+  ThePlayer().FollowTutorial();
+  ThePlayer().Tap("RewardAnimation/ContinueButton");
+  AwaitStep("Tutorial_CollectDailyLogin_2");
+  ThePlayer().FollowTutorial();
+  AwaitEnd();
+  EXPECT_THAT(Played(), ElementsAre("PreviewDailyLoginTutorial", "DailyLoginTutorial"));
+  EXPECT_EQ(game->app.services.analytics.Events("daily_bonus").size(), 1u);
+}
+
+TEST_F(MapTutorials, AGiftWhoseRevealWasCutShortHoldsNobodyUp) {
+  Progress(*game, zandrel, 0);
+  OpenMap(*game);
+  ThePlayer().FollowTutorial();
+  ThePlayer().FollowTutorial();
+  ThePlayer().WaitToSee("RewardAnimation/ContinueButton");
+  OpenMap(*game);
+  AwaitEnd();
+
+  Start();
+  OpenMap(*game);
+  ThePlayer().Tap("Tickets/ShopButton");
+  game->Run(0.6);
+  EXPECT_FALSE(Tutorials().HasCurrentTutorial());
+  ThePlayer().Tap("Shop/SafeZone/CloseButton");
+  EXPECT_THAT(Played(), ElementsAre("PreviewDailyLoginTutorial"));
+}
+
 }  // namespace
 }  // namespace Vexo::Pimlo

@@ -90,6 +90,8 @@ void NextStop(Visit& visit) {
 void DailyGift(Visit& visit) {
   Progress(visit, zandrel, 0);
   OpenMap(visit);
+  Steps(visit, 2);
+  visit.player.Tap("RewardAnimation/ContinueButton");
   Steps(visit, 1);
 }
 

@@ -38,4 +38,8 @@ void BoosterTutorial::PointAt(const Handle<Object>& button, TutorialMask mask, V
       .Play();
 }
 
+Tutorial::Steps SandboxBoosterTut::BeginInternal(const LevelPopupInData&) {
+  return Steps(2, [this] { overlay->SetStepMode(Mode::ScreenClick).AddPanel("232", 0.5f).Play(); });
+}
+
 }  // namespace Vexo::Pimlo

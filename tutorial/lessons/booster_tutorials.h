@@ -23,4 +23,17 @@ class BoosterTutorial final : public BaseTutorial<LevelPopupInData> {
   SandBoxBoosterData outData;
 };
 
+// Gives the turns booster for free at level 11. It is not in the service's table, and has no text of its own.
+class SandboxBoosterTut final : public BaseTutorial<LevelPopupInData> {
+ public:
+  SandboxBoosterTut() { outData.sandboxBoosters = {Dedoduva::BoosterType::Turns}; }
+  const BaseTutorialOutData* QueryTutorialOutData() const override { return &outData; }
+
+ private:
+  bool CanActivateInternal(const LevelPopupInData& inData) const override { return inData.levelNumber == 11; }
+  Steps BeginInternal(const LevelPopupInData& inData) override;
+
+  SandBoxBoosterData outData;
+};
+
 }  // namespace Vexo::Pimlo

@@ -3,6 +3,7 @@
 #include "app/config/notes_ab_test.h"
 #include "app/life/connectivity_service.h"
 #include "app/text/loca_keys.h"
+#include "platform/async/run.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/unlocking_service.h"
@@ -150,6 +151,43 @@ Tutorial::Steps PreviewDailyLoginTutorial::BeginInternal(const EnterMapFlowTutor
     Spotlight(*overlay, {Tutorial_Feature_Login_Header1, Tutorial_Feature_Login_Body1, 0.5f}, button,
               ArrowAnchor::UpperLeft, 4);
   }};
+}
+
+void DailyLoginTutorial::Inject(Injector& i) {
+  Tutorial::Inject(i);
+  i(connectivityService);
+}
+
+bool DailyLoginTutorial::CanActivateInternal(const DailyLoginTutorialInData& inData) const {
+  const ClickButton& claim = inData.loginBonusConfigController->ClaimButton();
+  return !IsInIntro() && inData.globalLevelNumber == dailyLoginLevel && connectivityService->IsOnline() &&
+         claim.IsRunning() && claim.IsInteractable();
+}
+
+Tutorial::Steps DailyLoginTutorial::BeginInternal(const DailyLoginTutorialInData& inData) {
+  const std::shared_ptr<LoginBonusController>& tile = inData.loginBonusConfigController;
+  return {[this, button = Handle<Object>(&tile->ClaimButton().Owner())] {
+            Spotlight(*overlay, {Tutorial_Feature_Login_Header1, Tutorial_CollectDailyLogin_1, 0.75f}, button,
+                      ArrowAnchor::UpperRight, 3);
+          },
+          [this, tile] { WaitForClaim(*tile); },
+          [this] {
+            overlay->AddMaskBackground();
+            Say(*overlay, {Tutorial_Feature_Login_Header1, Tutorial_CollectDailyLogin_2, 0.75f});
+          }};
+}
+
+void DailyLoginTutorial::WaitForClaim(LoginBonusController& tile) {
+  overlay->SetStepMode(Mode::None).RemovePanel().RemoveMask().RemoveArrow();
+  tile.onClaimedLogin.Add(stepLifetime, [this] { DoStep(); });
+  stepLifetime.Run(GiveUpWithout(tile.ClaimButton().Owner().FindAbove<LoginBonusView>()));
+}
+
+// A shop that is taken away during the reveal reports no claim.
+Task<> DailyLoginTutorial::GiveUpWithout(Handle<LoginBonusView> view) {
+  do co_await NextFrame();
+  while (view && view->IsRunning());
+  onStuck.Raise();
 }
 
 }  // namespace Vexo::Pimlo

@@ -4,6 +4,7 @@
 #include "map/key_sights/zoom_in_ui_controller.h"
 #include "map/popups/popup_crafting_scene_controller.h"
 #include "map/strip/level_list_controller.h"
+#include "shop/screen/login_bonus_tile.h"
 #include "tutorial/stepping/tutorial.h"
 
 // The tutorials that run on the map and in what opens from it.
@@ -62,6 +63,17 @@ class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorial
 
   IConnectivityService* connectivityService = nullptr;
   UnlockingService* unlockingService = nullptr;
+};
+
+// Has the daily gift taken there, waits until it has been revealed, and says when the next one comes.
+class DailyLoginTutorial final : public BaseTutorial<DailyLoginTutorialInData> {
+  void Inject(Platform::Injector& i) override;
+  bool CanActivateInternal(const DailyLoginTutorialInData& inData) const override;
+  Steps BeginInternal(const DailyLoginTutorialInData& inData) override;
+  void WaitForClaim(LoginBonusController& tile);
+  Platform::Task<> GiveUpWithout(Platform::Handle<LoginBonusView> view);
+
+  IConnectivityService* connectivityService = nullptr;
 };
 
 }  // namespace Vexo::Pimlo
