@@ -93,10 +93,12 @@ std::optional<ProductModel> ShopStateService::AddOffer(const std::string& id, in
     LogWarning("Available offers already contain an offer with the id: " + id);
     return std::nullopt;
   }
+  // A date too far away could not be read back from the saved game.
+  const Span duration = Span::Hours(std::clamp(hours, 0, 100 * 365 * 24));
   const DateTime now = timeService->UtcNow();
   gameStateService->ExecuteTransaction([&] {
     shopState->offers.Add(
-        {.id = id, .startDate = now, .expireDate = now + Span::Hours(hours), .maxAmount = count});
+        {.id = id, .startDate = now, .expireDate = now + duration, .maxAmount = count});
   });
   return ProductModel{product, &shopState->offers.Last()};
 }

@@ -54,7 +54,7 @@ TEST_F(ShopStock, TimedOffersFollowTheStandingOnesUntilTheyExpire) {
 
   game->app.MoveClock(Span::Hours(2));
   EXPECT_THAT(IdsOf(Shop().GetAvailableOffers()), ElementsAre("standing", "long"));
-  EXPECT_TRUE(Shop().AddOffer("short", 1, 2));
+  EXPECT_TRUE(Shop().AddOffer("short", 1, 999'999'999));
   game->Run(0.1);
   EXPECT_EQ(StoredGame().shop.offers.Count(), 3u);
 }
