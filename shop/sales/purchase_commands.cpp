@@ -5,7 +5,6 @@
 #include "app/core/amounts.h"
 #include "app/error/crash_reporting.h"
 #include "app/life/connectivity_service.h"
-#include "app/life/game_context_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
@@ -87,16 +86,12 @@ static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductCo
 }
 
 Task<> PurchaseProductCommand::ExecuteInternal() {
-  if (!connectivityService->IsOnline()) {
-    auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
-    if (toast) co_await toast->ShowAndAwait("Connection interrupted");
-    co_return;
-  }
-  const OnLeave contextBack(
-      [this, before = gameContextService->Current()] { gameContextService->SwitchContext(before); });
-  gameContextService->SwitchContext(GameContext::Transition);
+  if (!connectivityService->IsOnline())
+    co_return co_await ShowToast(sceneControllerService, "Connection interrupted");
 
-  const PurchaseAnswer answer = co_await PurchaseAsync();
+  PurchaseAnswer answer;
+  const auto askStore = [&] { return PurchaseAsync(answer); };
+  co_await RunBehindBlockingOverlay(container, askStore);
   const ProductConfig& config = *product.productConfig;
   std::vector<Reward> goods;
   if (answer.result == PurchaseResult::Success)
@@ -115,23 +110,19 @@ Task<> PurchaseProductCommand::ExecuteInternal() {
 }
 
 // After a time-out the store's answer is not looked at any more. What was paid is then restored later.
-Task<PurchaseAnswer> PurchaseProductCommand::PurchaseAsync() {
-  auto* overlay = co_await sceneControllerService->LoadAsync<BlockingOverlaySceneController>();
-  if (!overlay) throw Cancelled();
-  overlay->SetSceneRootActive(true);
-  const OnLeave uncover([overlay] { overlay->SetSceneRootActive(false); });
-
+Task<> PurchaseProductCommand::PurchaseAsync(PurchaseAnswer& answer) {
   LogInfo("Try purchase " + product.productConfig->id);
-  if (const auto refusal = Refusal(shopStateService->InitState(), *product.productConfig, *store))
-    co_return PurchaseAnswer{*refusal};
-
+  if (const auto refusal = Refusal(shopStateService->InitState(), *product.productConfig, *store)) {
+    answer.result = *refusal;
+    co_return;
+  }
   Lifetime waiting;
   lifeCycleService->Register(waiting, *this);
   const Task<PurchaseAnswer> purchase = Detached(store->Purchase(product.productConfig->id));
   co_await WhenAny(purchase, waiting.Own(Watchdog()));
-  if (purchase.IsOver()) co_return purchase.Take();
-  LogWarning(fmt::format("No IAP callback after timeout in seconds: {}", purchaseTimeout));
-  co_return PurchaseAnswer{PurchaseResult::TransactionTimedOut};
+  if (!purchase.IsOver())
+    LogWarning(fmt::format("No IAP callback after timeout in seconds: {}", purchaseTimeout));
+  answer = purchase.IsOver() ? purchase.Take() : PurchaseAnswer{PurchaseResult::TransactionTimedOut};
 }
 
 void PurchaseProductCommand::OnFocusChanged(bool hasFocus) {

@@ -12,7 +12,6 @@ struct PurchaseAnswer;
 
 namespace Vexo::Pimlo {
 
-class GameContextService;
 class IConnectivityService;
 class IEventSystemService;
 class LocalizationService;
@@ -38,8 +37,8 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   static constexpr int purchaseTimeout = 60;
 
   void Inject(Platform::Injector& i) override {
-    i(store, shopStateService, deliveryService, sceneControllerService, connectivityService,
-      eventSystemService, gameContextService, lifeCycleService, trackingService);
+    i(container, store, shopStateService, deliveryService, sceneControllerService, connectivityService,
+      eventSystemService, lifeCycleService, trackingService);
   }
   PurchaseProductCommand& Init(ProductModel productModel) {
     product = productModel;
@@ -50,19 +49,19 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   Platform::Task<> ExecuteInternal() override;
   void OnFocusChanged(bool hasFocus) override;
 
-  Platform::Task<Platform::PurchaseAnswer> PurchaseAsync();
+  Platform::Task<> PurchaseAsync(Platform::PurchaseAnswer& answer);
   Platform::Task<> Watchdog();
   Platform::Task<> Celebrate(std::vector<Reward> goods);
   // Null while the shop is closed.
   IShopScreen* OpenShop() const;
 
+  Platform::Container* container = nullptr;
   Platform::Store* store = nullptr;
   ShopStateService* shopStateService = nullptr;
   DeliveryService* deliveryService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   IConnectivityService* connectivityService = nullptr;
   IEventSystemService* eventSystemService = nullptr;
-  GameContextService* gameContextService = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   TrackingService* trackingService = nullptr;
 

@@ -97,8 +97,7 @@ std::optional<ProductModel> ShopStateService::AddOffer(const std::string& id, in
   const Span duration = Span::Hours(std::clamp(hours, 0, 100 * 365 * 24));
   const DateTime now = timeService->UtcNow();
   gameStateService->ExecuteTransaction([&] {
-    shopState->offers.Add(
-        {.id = id, .startDate = now, .expireDate = now + duration, .maxAmount = count});
+    shopState->offers.Add({.id = id, .startDate = now, .expireDate = now + duration, .maxAmount = count});
   });
   return ProductModel{product, &shopState->offers.Last()};
 }

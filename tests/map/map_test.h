@@ -7,12 +7,13 @@
 #include "map/screen/map_ui_scene_controller.h"
 #include "map/strip/level_list_button.h"
 #include "map/strip/level_list_controller.h"
+#include "shop/screen/login_bonus_tile.h"
 #include "state/commands/cheats.h"
 #include "tests/support/small_tour.h"
 
 namespace Vexo::Pimlo {
 
-// Notes the triggers that come from the map, and starts no tutorial.
+// Notes the triggers that come from the map and its shop, and starts no tutorial.
 class TriggerBook final : public ITutorialService {
  public:
   void TriggerTutorial(const BaseTutorialInData& inData) override {
@@ -21,6 +22,7 @@ class TriggerBook final : public ITutorialService {
     if (const auto* next = dynamic_cast<const NextDioramaTutorialInData*>(&inData))
       triggers.push_back(OwnerOf(*next->target));
     if (dynamic_cast<const EnterMapFlowTutorialInData*>(&inData)) triggers.push_back("arrived");
+    if (dynamic_cast<const DailyLoginTutorialInData*>(&inData)) triggers.push_back("gift");
     if (const auto* recipe = dynamic_cast<const TinkerTableTutorialInData*>(&inData))
       recipes.push_back(*recipe);
   }

@@ -1,6 +1,7 @@
 #include "shop/screen/login_bonus_tile.h"
 #include "shop/screen/shop_list_controller.h"
 #include "shop/screen/shop_scene_controller.h"
+#include "tests/map/map_test.h"
 #include "tests/shop/shop_test.h"
 
 namespace Vexo::Pimlo {
@@ -35,6 +36,8 @@ class ShopScreen : public ShopTest {
       if (tile->Owner().IsActive()) ids.push_back(ReplaceAll(tile->titleLabel->GetText(), "::", ""));
     return ids;
   }
+
+  TriggerBook tutorials;
 };
 
 TEST(BonusSeal, ShowsStepsOfFiveFromSeventyOn) {
@@ -179,6 +182,7 @@ TEST_F(ShopScreen, APurchaseOutlivesTheShopAndLeavesNoListenerBehind) {
 
 TEST_F(ShopScreen, TheGiftIsTakenOnceAndItsTileIsHiddenWithoutOne) {
   StartOnline();
+  Get<Container>().BindValue<ITutorialService>(tutorials);
   Open();
   int claims = 0;
   Get<ShopSceneController>().LoginBonus()->onClaimedLogin.Add([&] { claims++; });
@@ -188,7 +192,9 @@ TEST_F(ShopScreen, TheGiftIsTakenOnceAndItsTileIsHiddenWithoutOne) {
   EXPECT_EQ(OwnedCoins(), 5);
   EXPECT_THAT(Sent("daily_bonus", "daily_bonus_id"), ElementsAre("0"));
   StartAgain();
+  Get<Container>().BindValue<ITutorialService>(tutorials);
   Open();
+  EXPECT_THAT(tutorials.triggers, ElementsAre("gift"));  // from the first visit
   EXPECT_TRUE(game->player.Sees("LoginBonus"));
   EXPECT_FALSE(game->player.Sees("ClaimButton"));
 
