@@ -113,10 +113,7 @@ void BasicBundleView::UpdateView(const std::string& assetId) {
 void BasicBundleController::Init(BasicBundleView& tile, const ProductModel& product, int) {
   view = &tile;
   InitTile(tile, product);
-  initialHeight = tile.layoutItem->minimum.y;
-  lifetime.OnEnd([item = tile.layoutItem, height = initialHeight] {
-    if (item) item->minimum.y = height;
-  });
+  Unfold(1);
   for (Object* imprint : Imprints()) imprint->SetLocalScale(1);
   tile.titleLabel->SetText(localizationService->GetText(product.productConfig->id));
   ShowItems();
@@ -161,7 +158,7 @@ std::vector<Object*> BasicBundleController::Imprints() const {
 }
 
 void BasicBundleController::Unfold(float share) {
-  view->layoutItem->minimum.y = initialHeight * share;
+  view->layoutItem->minimum.y = view->panel->Size().y * share;
   view->panel->SetLocalScale({1, share, 1});
 }
 

@@ -125,7 +125,6 @@ class BasicBundleController final : public ShopBundleController,
   std::vector<Platform::Object*> Imprints() const;
 
   Platform::Handle<BasicBundleView> view;
-  float initialHeight = 0;
 };
 
 // The small ticket of a single item. Its template is shop/unit_tile.
