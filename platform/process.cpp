@@ -12,8 +12,8 @@ Process::Process(const ProcessFolders& folders, Clock& clock, Host& host, PhoneF
       device(folders.device, folders.packed, clock, server, host, std::move(facts)),
       bundles(device.files, device.http),
       content(folders.content, &bundles),
-      services({folders.device / "services", folders.server, folders.content / "server"}, clock, device.phone,
-               host) {
+      services({folders.device / "services", folders.server, folders.content / "server", folders.tests},
+               clock, device.phone, host) {
   PerProcessValue::ResetAll();
 }
 

@@ -18,6 +18,7 @@ struct ProcessFolders {
   std::filesystem::path hosts;    // what web servers offer, a folder for each: see LocalServer
   std::filesystem::path content;  // the built content
   std::filesystem::path packed;   // catalogs and bundles that are carried along
+  std::filesystem::path tests;    // the results and pictures of a device test
 };
 
 // The one list of what outlives the in-app restart. The window makes one, and so does each test that stands

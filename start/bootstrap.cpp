@@ -9,6 +9,8 @@
 #include "app/error/crash_reporting.h"
 #include "app/life/global_error_handler.h"
 #include "app/life/reload_application_command.h"
+#include "debug/commands/activate_debug_controller.h"
+#include "debug/device/run_test_lab_command.h"
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 #include "platform/device/clock.h"
@@ -96,9 +98,10 @@ Task<> Bootstrap::Start() {
   if (needsRestart) co_return container.Create<ReloadApplicationCommand>()->Execute();
   stopwatch.Note("the saved game");
   co_await container.Create<InitStateDependentServicesCommandAsync>()->Execute();
-  // PENDING(debug): arm the debug gesture.
+  if (auto* gesture = container.Get<ActivateDebugController>(); gesture->IsAllowed()) gesture->Init();
   container.Create<StartSessionCommand>()->Execute();
-  // PENDING(debug): RunTestLabCommand.
+  co_await container.Create<RunTestLabCommand>()->Execute();
+  if (Run::Current().RestartWanted()) co_return;
   SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
   hasStarted = true;
   if (co_await container.Create<DebugTryLoadCommandAsync>()->Execute()) co_return;

@@ -1,6 +1,7 @@
 #include "start/navigator.h"
 
 #include "app/scene/scene_controller_service.h"
+#include "debug/menu/popup_debug_scene_controller.h"
 #include "hud/rewards/reward_animation_scene_controller.h"
 #include "map/flow/load_map_command.h"
 #include "puzzle/popups/play_popup.h"
@@ -8,6 +9,7 @@
 #include "shop/screen/try_load_shop_command.h"
 #include "state/player/resources_state_service.h"
 #include "state/player/reward.h"
+#include "ui/popups/open_popup.h"
 
 namespace Vexo::Pimlo {
 
@@ -45,8 +47,7 @@ Task<> Navigator::OpenStaminaPopup() {
 }
 
 Task<> Navigator::OpenDebugMenu() {
-  // PENDING(debug): load PopupDebugSceneController and show it.
-  co_return;
+  return OpenPopup<PopupDebugSceneController>(*container->Get<SceneControllerService>());
 }
 
 }  // namespace Vexo::Pimlo

@@ -21,6 +21,7 @@
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
 #include "app/tracking/attribution_service.h"
+#include "debug/device/test_lab_service.h"
 #include "platform/canvas/touches.h"
 #include "platform/device/phone.h"
 #include "shop/ads/ad_service.h"
@@ -101,6 +102,7 @@ Task<> InitServicesCommandAsync::ExecuteInternal() {
   container->Get<LifeCycleService>()->Register(*soundService);
   container->Get<GameContextService>()->Init(initialResources->framerateView,
                                              container->Get<AppInfo>()->IsDebugMode());
+  container->Get<TestLabService>()->Init();
 }
 
 Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {

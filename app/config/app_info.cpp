@@ -6,6 +6,7 @@
 #include "platform/base/log.h"
 #include "platform/base/per_process.h"
 #include "platform/content/content.h"
+#include "platform/device/phone.h"
 #include "platform/device/preferences.h"
 #include "platform/record/record.h"
 #include "platform/services/share_sheet.h"
@@ -18,7 +19,7 @@ using namespace Platform;
 static constexpr std::string_view engineVersion = "Paper Stage 1";
 
 static PerProcess<std::optional<AppInfoObject>> instance;
-static PerProcess<bool> debugMode;
+static PerProcess<std::optional<bool>> debugMode;  // none until it is switched
 
 void AppInfoObject::Fields(FieldVisitor& f) {
   f("BuildNumber", buildNumber);
@@ -52,7 +53,9 @@ bool AppInfo::IsIntegrationBuild() const {
   return environment == BuildEnvironment::CI || environment == BuildEnvironment::Feature;
 }
 
-bool AppInfo::IsDebugMode() const { return *debugMode || IsIntegrationBuild(); }
+bool AppInfo::IsDebugMode() const {
+  return debugMode->value_or(phone->facts.IsInEditor()) || IsIntegrationBuild();
+}
 
 void AppInfo::SetDebugMode(bool active) {
   LogInfo(fmt::format("Set Debug Mode: {}", active ? "active" : "inactive"));

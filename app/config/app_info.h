@@ -9,6 +9,7 @@
 
 namespace Vexo::Platform {
 class Content;
+class Phone;
 class Preferences;
 class ShareSheet;
 class FieldVisitor;
@@ -40,7 +41,7 @@ class AppInfo {
   static constexpr std::string_view resourceName = "app_info";
   static constexpr std::string_view unknownUserId = "[unknown user]";
 
-  void Inject(Platform::Injector& i) { i(content, preferences, shareSheet); }
+  void Inject(Platform::Injector& i) { i(content, phone, preferences, shareSheet); }
 
   // Read once per process. Without a record every number is 0, so the build counts as one of `CI`.
   const AppInfoObject& Instance() const;
@@ -50,6 +51,7 @@ class AppInfo {
   bool IsCompatible(const PlatformVersionConfig& versionConfig) const;
   bool IsIntegrationBuild() const;
 
+  // It is always on in an integration build, and at first in the editor. A switch outlives the restart.
   bool IsDebugMode() const;
   void SetDebugMode(bool active);
 
@@ -61,6 +63,7 @@ class AppInfo {
 
  private:
   Platform::Content* content = nullptr;
+  Platform::Phone* phone = nullptr;
   Platform::Preferences* preferences = nullptr;
   Platform::ShareSheet* shareSheet = nullptr;
 };

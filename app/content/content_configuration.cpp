@@ -15,6 +15,7 @@ void ContentConfiguration::Fields(Platform::FieldVisitor& f) {
   f("RemoteLoadPath", remoteLoadPath);
   f("ConfigurationServer", configurationServer);
   f("ThemeServer", themeServer);
+  f("Dashboard", dashboard);
 }
 
 }  // namespace Vexo::Pimlo

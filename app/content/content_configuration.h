@@ -19,6 +19,7 @@ struct ContentConfiguration {
   std::string remoteLoadPath;       // catalogs and their bundles lie below
   std::string configurationServer;  // the same for configuration sets
   std::string themeServer;          // the same for the pictures of the shop's themes
+  std::string dashboard;            // the operators' pages, one for each player
 
   void Fields(Platform::FieldVisitor& f);
 };

@@ -92,6 +92,12 @@ fs::path PutAside(const fs::path& file, std::string_view damage) {
   return aside;
 }
 
+fs::path MakeTemporaryFolder() {
+  std::string name = (fs::temp_directory_path() / "theatre-XXXXXX").string();
+  if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
+  return name;
+}
+
 bool IsPlainName(std::string_view name) {
   return !name.empty() && std::all_of(name.begin(), name.end(), [](char letter) {
     return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') ||

@@ -14,6 +14,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 void WriteFile(const std::filesystem::path& path, std::string_view text);
 // Renames a damaged file for whoever wants to look into it, never over an earlier one, and warns of it.
 std::filesystem::path PutAside(const std::filesystem::path& file, std::string_view damage);
+// Makes a fresh folder among the system's temporary files.
+std::filesystem::path MakeTemporaryFolder();
 // For names that come from outside, before they become part of a path: letters, digits and underscores.
 bool IsPlainName(std::string_view name);
 

@@ -42,23 +42,18 @@ std::string Holdings::Text() const {
                      tasks, tweens, objects, assets, catalogs, logListeners);
 }
 
-static fs::path MakeFolder() {
-  std::string name = (fs::temp_directory_path() / "theatre-XXXXXX").string();
-  if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
-  return name;
-}
-
 static ProcessFolders FoldersOf(const HeadlessSetup& setup, const fs::path& own) {
   const fs::path server = setup.serverFolder.empty() ? own / "server" : setup.serverFolder;
   return {.device = setup.deviceFolder.empty() ? own / "device" : setup.deviceFolder,
           .server = server,
           .hosts = server / "hosts",
           .content = setup.contentFolder,
-          .packed = setup.contentFolder};
+          .packed = setup.contentFolder,
+          .tests = own};
 }
 
 Headless::Headless(HeadlessSetup setup)
-    : folder((KeyValueStore::flushesToDisk = false, MakeFolder())),
+    : folder((KeyValueStore::flushesToDisk = false, MakeTemporaryFolder())),
       clock(setup.start),
       process(FoldersOf(setup, folder), clock, *this, std::move(setup.phone)) {
   const bool isWhole = setup.safeArea.width == 0;

@@ -27,6 +27,9 @@ namespace fs = std::filesystem;
 // Width by height of the narrowest and the widest screen that the game is made for.
 constexpr float narrowest = 864.f / 1920, widest = 1440.f / 1920;
 
+// Without a display every frame has this length, so that the pictures don't depend on the machine's speed.
+constexpr double unseenFrame = 1.0 / 60;
+
 fs::path UserFolder() {
   char* path = SDL_GetPrefPath("", "travelling-paper-theatre");
   if (!path) throw Error(std::string("There is no place for the game's data: ") + SDL_GetError());
@@ -47,18 +50,18 @@ ProcessFolders FoldersOf(const WindowSetup& setup) {
           .server = own / "server",
           .hosts = content.parent_path() / "web",
           .content = content,
-          .packed = content};
+          .packed = content,
+          .tests = own};
 }
 
 std::unique_ptr<Clock> ClockFor(const WindowSetup& setup) {
-  if (setup.pictures.empty()) return std::make_unique<SystemClock>();
+  if (setup.IsSeen()) return std::make_unique<SystemClock>();
   return std::make_unique<SteppedClock>(SystemClock().UtcNow());
 }
 
 // As large as the display allows, in the shape of a phone.
 SDL_Point WindowSizeFor(const WindowSetup& setup) {
-  if (!setup.pictures.empty())
-    return {static_cast<int>(setup.pictureSize.x), static_cast<int>(setup.pictureSize.y)};
+  if (!setup.IsSeen()) return {static_cast<int>(setup.pictureSize.x), static_cast<int>(setup.pictureSize.y)};
   SDL_Rect room{0, 0, 1080, 1920};
   SDL_GetDisplayUsableBounds(0, &room);
   const int height = std::min(room.h * 9 / 10, room.w * 16 / 9);
@@ -90,12 +93,12 @@ struct Window::Sdl {
   SDL_Window* window = nullptr;
 
   explicit Sdl(const WindowSetup& setup) {
-    if (!setup.pictures.empty()) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (!setup.IsSeen()) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw Error(std::string("There is no display: ") + SDL_GetError());
     // SDL goes on without one, too.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (setup.pictures.empty() && (driver == "offscreen" || driver == "dummy"))
+    if (setup.IsSeen() && (driver == "offscreen" || driver == "dummy"))
       throw Error("There is no display to open a window on");
     const SDL_Point size = WindowSizeFor(setup);
     window = SDL_CreateWindow(setup.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
@@ -115,7 +118,7 @@ Window::Window(WindowSetup given)
     : setup(std::move(given)),
       sdl(std::make_unique<Sdl>(setup)),
       drawing(sdl->window),
-      loudspeaker(setup.pictures.empty() ? std::make_unique<Loudspeaker>() : nullptr),
+      loudspeaker(setup.IsSeen() ? std::make_unique<Loudspeaker>() : nullptr),
       clock(ClockFor(setup)),
       process(FoldersOf(setup), *clock, *this, setup.phone, MakeNetwork()),
       application(std::make_unique<Application>(process)) {
@@ -130,25 +133,34 @@ Window::~Window() {
 
 bool Window::Frame() {
   ReadEvents();
-  const bool isSeen = setup.pictures.empty();
-  if (!isSeen) static_cast<SteppedClock&>(*clock).Step(1.0 / 60);
+  const bool isSeen = setup.IsSeen();
+  if (!isSeen) StepClock();
   const double now = clock->RealTime();
-  application->Frame(now - std::exchange(lastTime, now));
+  const double passed = now - std::exchange(lastTime, now);
+  application->Frame(isSeen ? passed : unseenFrame);
   if (application->IsOver()) return false;
 
-  if (!isSeen && now >= nextPicture) {
+  if (!setup.pictures.empty() && now >= nextPicture) {
     captures.push_back(setup.pictures / fmt::format("{:03}.png", ++pictureNumber));
     nextPicture += setup.pictureEvery;
   }
   if (isSeen || !captures.empty()) Draw();
   if (isSeen) FollowWishes();
-  return isSeen || now < setup.pictureSeconds;
+  return isSeen || setup.isUnattended || now < setup.pictureSeconds;
+}
+
+// Without a display nothing is waited for. In a device test the clock still counts a slow frame for as long
+// as it took, so that the game measures the times that a player would meet.
+void Window::StepClock() {
+  const double now = wallClock.RealTime();
+  const double worked = now - std::exchange(lastWallTime, now);
+  static_cast<SteppedClock&>(*clock).Step(std::max(unseenFrame, setup.isUnattended ? worked : 0));
 }
 
 void Window::Draw() {
   PaintScreen(list);
   // The first frame of a run shows the cover that all later loading hides behind, so it has to be whole.
-  TextureLoader* loader = setup.pictures.empty() ? &Run::Current().Get<TextureLoader>() : nullptr;
+  TextureLoader* loader = setup.IsSeen() ? &Run::Current().Get<TextureLoader>() : nullptr;
   if (loader) drawing.Receive(*loader, Run::Current().FrameNumber() <= 1);
   drawing.Draw(list, loader);
   if (!captures.empty()) {

@@ -23,6 +23,10 @@ struct WindowSetup {
   std::filesystem::path pictures;
   double pictureEvery = 0.5, pictureSeconds = 10;
   Vec2 pictureSize{1080, 1920};
+  // Instead of a window, for a device test: only what the game itself captures is drawn.
+  bool isUnattended = false;
+
+  bool IsSeen() const { return pictures.empty() && !isUnattended; }
 };
 
 // The game on a desk: a window in the shape of a phone, with mouse, fingers, keys and loudspeaker.
@@ -48,6 +52,7 @@ class Window final : public Host {
   void CaptureScreen(const std::filesystem::path& file) override { captures.push_back(file); }
   void ShowPage(const std::string& title, const std::string& text, std::function<void()> closed) override;
 
+  void StepClock();
   void Draw();
   void FollowWishes() const;
   void ReadEvents();
@@ -60,6 +65,7 @@ class Window final : public Host {
   Vec2 PointOf(float x, float y) const;
 
   const WindowSetup setup;
+  const SystemClock wallClock;  // It is made first, so that it counts the whole start.
   std::unique_ptr<Sdl> sdl;
   Drawing drawing;
   std::unique_ptr<Loudspeaker> loudspeaker;  // none when only pictures are wanted
@@ -72,6 +78,7 @@ class Window final : public Host {
  private:
   DrawList list;
   Rect area;  // of the window, where the game is shown
+  double lastWallTime = 0;
   double lastTime = 0, nextPicture = 0;
   int pictureNumber = 0;
   bool isHidden = false;

@@ -25,6 +25,7 @@ struct ServiceFolders {
   std::filesystem::path device;
   std::filesystem::path server;    // several devices may share it
   std::filesystem::path authored;  // what the developers have put on the servers: the built content/server/
+  std::filesystem::path tests;     // the results of a device test
 };
 
 // Services of other companies are ports: small interfaces, each with an embedded implementation that keeps
@@ -47,6 +48,7 @@ class LocalServices {
   std::filesystem::path DeviceFile(std::string_view name) const { return folders.device / name; }
   std::filesystem::path ServerFile(std::string_view name) const { return folders.server / name; }
   std::filesystem::path AuthoredFile(std::string_view name) const { return folders.authored / name; }
+  std::filesystem::path TestFile(std::string_view name) const { return folders.tests / name; }
   // What the servers remember. Only the database has a file of its own.
   KeyValueStore& Server() { return server; }
 

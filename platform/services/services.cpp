@@ -23,7 +23,7 @@ EmbeddedServices::EmbeddedServices(ServiceFolders folders, const Clock& clock, P
       socialLogin(common),
       store(common, phone.facts.region),
       supportDesk(common, host),
-      testFarm(common, phone) {}
+      testFarm(common, phone.facts) {}
 
 void EmbeddedServices::Join(Run& run) {
   common.Join(run);

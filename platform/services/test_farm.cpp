@@ -4,21 +4,20 @@
 
 namespace Vexo::Platform {
 
-LocalTestFarm::LocalTestFarm(LocalServices& services, Phone& phone) : services(services), phone(phone) {
-  const std::vector<std::string>& arguments = phone.facts.arguments;
+LocalTestFarm::LocalTestFarm(LocalServices& services, const PhoneFacts& facts) : services(services) {
+  const std::vector<std::string>& arguments = facts.arguments;
   for (std::size_t i = 0; i + 1 < arguments.size(); i++)
     if (arguments[i] == "--scenario") scenario = static_cast<int>(ParseWhole(arguments[i + 1]).value_or(-1));
 }
 
 void LocalTestFarm::LogToResults(const std::string& text) {
   results += text;
-  WriteFile(services.DeviceFile("test_farm/results.txt"), results);
+  WriteFile(services.TestFile("results.txt"), results);
 }
 
-void LocalTestFarm::NotifyTestIsComplete() {
+void LocalTestFarm::NotifyTestIsComplete(bool hasPassed) {
   services.Note("TestFarm.NotifyTestIsComplete");
-  isComplete = true;
-  phone.Quit();
+  verdict = hasPassed;
 }
 
 }  // namespace Vexo::Platform

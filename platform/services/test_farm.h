@@ -19,32 +19,29 @@ class TestFarm {
   // The farm collects the pictures that it finds here. The folder may not exist yet.
   virtual std::filesystem::path ScreenshotFolder() const = 0;
   // The farm then ends the process.
-  virtual void NotifyTestIsComplete() = 0;
+  virtual void NotifyTestIsComplete(bool hasPassed) = 0;
 };
 
-// Takes its scenario from the command line, "--scenario 2", and keeps the results of the last run in the
-// device's folder test_farm/.
+// Takes its scenario from the command line, "--scenario 2", and keeps the results of the last run in
+// results.txt. Whoever drives the frames plays the rest of the farm, and stops when the test is complete.
 class LocalTestFarm final : public TestFarm {
  public:
-  LocalTestFarm(LocalServices& services, Phone& phone);
+  LocalTestFarm(LocalServices& services, const PhoneFacts& facts);
 
   int ScenarioNumber() const override { return scenario; }
   void LogToResults(const std::string& text) override;
-  std::filesystem::path ScreenshotFolder() const override {
-    return services.DeviceFile("test_farm/screenshots");
-  }
-  void NotifyTestIsComplete() override;
+  std::filesystem::path ScreenshotFolder() const override { return services.TestFile("screenshots"); }
+  void NotifyTestIsComplete(bool hasPassed) override;
 
-  // For tests.
   const std::string& Results() const { return results; }
-  bool IsComplete() const { return isComplete; }
+  bool IsComplete() const { return verdict.has_value(); }
+  bool HasPassed() const { return verdict.value_or(false); }
 
  private:
   LocalServices& services;
-  Phone& phone;
   int scenario = -1;
   std::string results;
-  bool isComplete = false;
+  std::optional<bool> verdict;
 };
 
 }  // namespace Vexo::Platform

@@ -29,7 +29,7 @@ class IDedoduvaLevelConfigService {
   virtual Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) = 0;
 };
 
-class DedoduvaLevelConfigService final : public IDedoduvaLevelConfigService {
+class DedoduvaLevelConfigService : public IDedoduvaLevelConfigService {
  public:
   void Inject(Platform::Injector& i) { i(content); }
   Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) override;

@@ -89,6 +89,7 @@ TEST_F(StartupTest, GoesItsStepsInOrderWithoutANetwork) {
             "InitStateDependentServicesCommandAsync\n"
             "StartSessionCommand\n"
             "TrackingSessionCommand\n"
+            "RunTestLabCommand\n"
             "LoadMapCommandAsync\n"
             "PrepareRemoteContentCommandAsync\n");
   EXPECT_THAT(app->server.Calls(), IsEmpty());

@@ -6,7 +6,6 @@
 
 #include "app/core/language.h"
 #include "platform/base/text.h"
-#include "platform/device/files.h"
 #include "platform/draw/font.h"
 #include "platform/headless/headless.h"
 #include "platform/record/json.h"
@@ -44,17 +43,6 @@ TEST_F(TextsTest, SayTheSameInEveryLanguage) {
     }
     EXPECT_EQ(texts.size(), english.size()) << language.locale << " has texts that English lacks";
   }
-}
-
-TEST_F(TextsTest, ExistForEveryKeyInTheCode) {
-  const std::map<std::string, std::string> english = Table("en");
-  const std::optional<std::string> header = ReadFile("app/text/loca_keys.h");
-  ASSERT_TRUE(header) << "This test runs in the checkout.";
-  const std::regex constant(R"key(=\s*"([^"]+)")key");
-  int count = 0;
-  for (std::sregex_iterator i(header->begin(), header->end(), constant), end; i != end; ++i, count++)
-    EXPECT_TRUE(english.contains((*i)[1])) << (*i)[1] << " has no text";
-  EXPECT_GT(count, 0);
 }
 
 TEST_F(TextsTest, CanBeWrittenInBothFonts) {

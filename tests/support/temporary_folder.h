@@ -1,18 +1,15 @@
 #pragma once
 
-#include <stdlib.h>
-
 #include <filesystem>
+
+#include "platform/device/files.h"
 
 namespace Vexo::Platform {
 
 // A fresh folder that is gone after the test.
 class TemporaryFolder {
  public:
-  TemporaryFolder() {
-    std::string name = (std::filesystem::temp_directory_path() / "theatre-XXXXXX").string();
-    path = mkdtemp(name.data());
-  }
+  TemporaryFolder() : path(MakeTemporaryFolder()) {}
   ~TemporaryFolder() { std::filesystem::remove_all(path); }
   TemporaryFolder(const TemporaryFolder&) = delete;
   TemporaryFolder& operator=(const TemporaryFolder&) = delete;

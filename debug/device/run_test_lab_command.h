@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/core/command.h"
+
+namespace Vexo::Pimlo {
+
+class TestLabService;
+
+// The step of the start-up that runs a farm's scenario, if there is one. Scenario 1 measures the start, 2
+// takes a picture of every level, and 3 to 11 do that for one location each.
+class RunTestLabCommand final : public CommandAsync {
+ public:
+  void Inject(Platform::Injector& i) override { i(container, testLabService); }
+
+ private:
+  Platform::Task<> ExecuteInternal() override;
+
+  Platform::Container* container = nullptr;
+  TestLabService* testLabService = nullptr;
+};
+
+}  // namespace Vexo::Pimlo

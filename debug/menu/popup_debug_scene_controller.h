@@ -1,0 +1,70 @@
+#pragma once
+
+#include "debug/menu/debug_buttons.h"
+#include "ui/popups/popup_scene_controller.h"
+
+namespace Vexo::Pimlo {
+
+class AlbumConfigService;
+class AppInfo;
+class GameStateInfoService;
+class IAuthenticationService;
+class IConfigService;
+class ISegmentationService;
+class MapStateService;
+class RestedBonusStateService;
+
+class PopupDebugSceneRoot final : public PopupSceneRoot {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  // The entries of the column are copies of these three, which are authored inactive.
+  Platform::Handle<ClickButton> buttonTemplate;
+  Platform::Handle<MultipleDebugButton> multiButtonTemplate;
+  Platform::Handle<Platform::Object> textPanelTemplate;
+  Platform::Colour resetColour, newPlayerColour;  // of the two buttons that destroy the saved game
+
+  Platform::Handle<DioramaDebugButtons> dioramaDebugButtons;
+  Platform::Handle<Platform::Text> appInfoLabel;
+  Platform::Handle<ClickButton> exportButton;
+};
+
+// The menu of developers and testers, which the settings open in debug mode. It is built anew for every
+// showing, so a new entry is one line in `RegisterButtons`. Its words are not translated.
+class PopupDebugSceneController final : public PopupSceneController<PopupDebugSceneRoot> {
+ public:
+  void Inject(Platform::Injector& i) override;
+  void Show() override;
+  void Dispose() override;
+
+ private:
+  void AddListeners() override;
+
+  void RegisterButtons();
+  void RegisterTimeTravel();
+  void RegisterDashboard();
+  void RegisterTextPanels();
+  void RegisterDioramaButtons();
+  std::string InstanceIdText() const;
+
+  void RegisterButton(std::string label, std::function<void()> onClick, Platform::Colour colorTint = {});
+  void RegisterMultiButton(std::string label, int max, const MultipleDebugButton::Action& onClick,
+                           const MultipleDebugButton::TextOf& textOf);
+  void RegisterTextPanel(std::string_view text);
+  Platform::Object& AddEntry(const Platform::Object& original);
+  void ClearEntries();
+
+  Platform::Container* container = nullptr;
+  AppInfo* appInfo = nullptr;
+  IAuthenticationService* authenticationService = nullptr;
+  AlbumConfigService* albumConfigService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  ISegmentationService* segmentationService = nullptr;
+  GameStateInfoService* gameStateInfoService = nullptr;
+  IConfigService* configService = nullptr;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+
+  std::vector<Platform::Handle<Platform::Object>> buttons;  // all entries of the column
+};
+
+}  // namespace Vexo::Pimlo
