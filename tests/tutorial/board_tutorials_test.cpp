@@ -110,6 +110,16 @@ TEST_F(BoardTutorials, APauseHidesTheStepAndItsEndBringsItBack) {
     for (const char* part : {"Tutorial/Panel", "Tutorial/Mask/Hole"})
       EXPECT_TRUE(ThePlayer().Sees(part)) << pause;
   }
+
+  // The second pause begins when the parts have left and not yet come back.
+  Puzzle().PauseGame();
+  game->Run(0.15);
+  Puzzle().ResumeGame();
+  game->Run(0.12);
+  Puzzle().PauseGame();
+  game->Run(1.5);
+  EXPECT_TRUE(IsOverlayOutOfTheWay());
+  Puzzle().ResumeGame();
   ThePlayer().FollowTutorial();
   AwaitEnd();
   EXPECT_THAT(Played(), ElementsAre("ColorBombTutorial"));

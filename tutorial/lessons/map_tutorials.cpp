@@ -178,7 +178,7 @@ Tutorial::Steps DailyLoginTutorial::BeginInternal(const DailyLoginTutorialInData
 }
 
 void DailyLoginTutorial::WaitForClaim(LoginBonusController& tile) {
-  overlay->SetStepMode(Mode::None).RemovePanel().RemoveMask().RemoveArrow();
+  overlay->SetStepMode(Mode::None).RemovePanel().RemoveMask().RemoveArrow().Play();
   tile.onClaimedLogin.Add(stepLifetime, [this] { DoStep(); });
   stepLifetime.Run(GiveUpWithout(tile.ClaimButton().Owner().FindAbove<LoginBonusView>()));
 }
