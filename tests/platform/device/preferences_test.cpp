@@ -89,7 +89,9 @@ TEST_F(PreferencesFile, WithRoomForTheSmallKeyOnlyNeitherIsWrittenUntilThereIsRo
 
 TEST_F(PreferencesFile, ThatCannotBeOpenedNowStaysForTheNextStart) {
   Save({{"GameState", "healthy"}});
-  EXPECT_THROW(Preferences{file / "below a file"}, std::exception);  // loads what throwing needs
+  // Throwing and the sanitizers open files the first time, so the same failure is met once without the limit.
+  std::filesystem::create_directory(folder / "no file");
+  EXPECT_ANY_THROW(Preferences{folder / "no file"});
   {
     const Limit files(RLIMIT_NOFILE, 0);
     EXPECT_ANY_THROW(Preferences{file});

@@ -17,7 +17,7 @@ struct IShop {
 
 struct Cashier;
 
-struct LocalStore : IStore, IShop {
+struct CornerShop : IStore, IShop {
   Cashier* cashier = nullptr;
   void Inject(Injector& i) { i.Optional(cashier); }
 };
@@ -34,19 +34,19 @@ struct Cashier {
 
 TEST(Container, FillsServicesThatNameEachOther) {
   Container container;
-  container.Bind<IStore, IShop>().To<LocalStore>();
+  container.Bind<IStore, IShop>().To<CornerShop>();
   container.Bind<Cashier>();
   const IShop* shop = container.Get<IShop>();
   const Cashier* cashier = container.Get<Cashier>();
   EXPECT_EQ(cashier->shop, shop);
   EXPECT_EQ(cashier->shop->prices, 3);  // through the second of two bases
-  EXPECT_EQ(dynamic_cast<const LocalStore*>(cashier->store)->cashier, cashier);
+  EXPECT_EQ(dynamic_cast<const CornerShop*>(cashier->store)->cashier, cashier);
   EXPECT_EQ(cashier->container, &container);
 }
 
 TEST(Container, FillingAgainSeesThePresentServices) {
   Container container;
-  const auto first = std::make_shared<LocalStore>(), second = std::make_shared<LocalStore>();
+  const auto first = std::make_shared<CornerShop>(), second = std::make_shared<CornerShop>();
   container.BindValue<IStore>(first);
   const auto cashier = container.Create<Cashier>();
   EXPECT_EQ(cashier->store, first.get());
@@ -63,11 +63,11 @@ TEST(Container, FillingAgainSeesThePresentServices) {
 
 TEST(Container, HidesWhatIsUnboundButKeepsIt) {
   Container container;
-  auto store = std::make_shared<LocalStore>();
-  const std::weak_ptr<LocalStore> life = store;
+  auto store = std::make_shared<CornerShop>();
+  const std::weak_ptr<CornerShop> life = store;
   container.BindValue(std::move(store));
-  container.Unbind<LocalStore>();
-  EXPECT_EQ(container.TryGet<LocalStore>(), nullptr);
+  container.Unbind<CornerShop>();
+  EXPECT_EQ(container.TryGet<CornerShop>(), nullptr);
   EXPECT_FALSE(life.expired());
 }
 
@@ -88,36 +88,36 @@ TEST(Container, NamesWhatIsMissingEachTime) {
 }
 
 struct Customer {
-  std::shared_ptr<LocalStore> store;
+  std::shared_ptr<CornerShop> store;
   void Inject(Injector& i) { i(store); }
 };
 
 TEST(Container, FreesWhatIsTemporaryWithItsLastHolder) {
   Container container;
-  container.BindTemporary(std::make_shared<LocalStore>());
-  EXPECT_THROW(container.Get<LocalStore>(), Error);  // the pointer could dangle
+  container.BindTemporary(std::make_shared<CornerShop>());
+  EXPECT_THROW(container.Get<CornerShop>(), Error);  // the pointer could dangle
   auto customer = container.Create<Customer>();
-  const std::weak_ptr<LocalStore> first = customer->store;
-  container.BindTemporary<LocalStore>();
-  const std::weak_ptr<LocalStore> second = container.GetShared<LocalStore>();
+  const std::weak_ptr<CornerShop> first = customer->store;
+  container.BindTemporary<CornerShop>();
+  const std::weak_ptr<CornerShop> second = container.GetShared<CornerShop>();
   EXPECT_FALSE(first.expired());
   customer.reset();
   EXPECT_TRUE(first.expired());
   EXPECT_FALSE(second.expired());
-  container.Unbind<LocalStore>();
+  container.Unbind<CornerShop>();
   EXPECT_TRUE(second.expired());
 }
 
 TEST(Container, MakesAndBindsByTypeAsValue) {
   Container container;
   container.Bind<Cashier>();
-  const TypeRef<IShop> type = TypeRef<IShop>::Of<LocalStore>();
-  EXPECT_EQ(type.Name(), "LocalStore");
+  const TypeRef<IShop> type = TypeRef<IShop>::Of<CornerShop>();
+  EXPECT_EQ(type.Name(), "CornerShop");
   const std::shared_ptr<IShop> shop = type.Make();
   container.BindValue(type, shop);
-  EXPECT_EQ(container.Get<LocalStore>(), dynamic_cast<LocalStore*>(shop.get()));
+  EXPECT_EQ(container.Get<CornerShop>(), dynamic_cast<CornerShop*>(shop.get()));
   container.Unbind(type);
-  EXPECT_FALSE(container.Has<LocalStore>());
+  EXPECT_FALSE(container.Has<CornerShop>());
 }
 
 }  // namespace Vexo::Platform
