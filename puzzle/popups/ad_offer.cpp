@@ -22,4 +22,6 @@ void AdOffer::AddListeners(Lifetime& listeners, std::function<void()> onWatched)
   listeners.OnEnd([controller = adController] { controller->Dispose(); });
 }
 
+bool AdOffer::IsPlaying() const { return adController && adController->IsPlaying(); }
+
 }  // namespace Vexo::Pimlo

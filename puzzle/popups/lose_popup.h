@@ -81,6 +81,7 @@ class PopupLoseDedoduvaSceneController final : public PopupSceneController<Popup
   void FillAdOffer();
 
   void AddListeners() override;
+  void OnClosePopup() override;
   Platform::Task<> BuyTurns();
   void OnAdWatched();
   void PlayOn(ExtraTurnsConfig turns);

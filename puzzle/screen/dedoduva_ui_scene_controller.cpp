@@ -11,6 +11,7 @@
 #include "engine/frame/constants.h"
 #include "engine/frame/grid_helpers.h"
 #include "engine/frame/sound_keys.h"
+#include "platform/device/phone.h"
 #include "platform/motion/moves.h"
 #include "puzzle/scene/board_animations_view.h"
 #include "puzzle/scene/dedoduva_scene_root.h"
@@ -43,8 +44,8 @@ class TrackingPowerupUsedCommand final : public PimloSharedTrackingCommand {
 }  // namespace
 
 void DedoduvaUISceneController::Inject(Injector& i) {
-  i(container, sceneControllerService, backButtonService, gameStateService, soundService, localizationService,
-    resourcesStateService, trackingService, unlockingService);
+  i(container, phone, sceneControllerService, backButtonService, gameStateService, soundService,
+    localizationService, resourcesStateService, trackingService, unlockingService);
 }
 
 void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newSession, ILevelHost& newHost,
@@ -58,6 +59,7 @@ void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newS
   sceneRoot->canvasGroup->SetBlocksTouches(true);
   sceneRoot->powerUpExplanation->Owner().SetActive(false);
   sceneRoot->boosterPlacementAnimation->Owner().SetActive(false);
+  sceneRoot->KeepStarMeterClearOfCutout(phone->screen.SafeArea());
   InitPostPuzzlePhase();
 
   bottomBar = container->Create<BottomBarController>();
@@ -90,6 +92,11 @@ void DedoduvaUISceneController::AddListeners() {
   bottomBar->AddListeners(listeners);
   bottomBar->powerUpUsed.Add(listeners, [this](PowerUpType type) { OnPowerUpButtonClicked(type); });
   scene->input->pointerDown.Add(listeners, [this] { bottomBar->CloseMenu(); });
+}
+
+void DedoduvaUISceneController::LevelEnded() {
+  starMeter->LevelEnd();
+  sceneRoot->postPuzzlePhaseView->skipText->SetEnabled(false);
 }
 
 void DedoduvaUISceneController::Hide() {

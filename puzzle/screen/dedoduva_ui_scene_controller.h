@@ -32,7 +32,8 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   void AddListeners();
   void RemoveListeners() { listeners.End(); }
   void BlockInput(bool block) { block ? RemoveListeners() : AddListeners(); }
-  void LevelEnded() { starMeter->LevelEnd(); }
+  // Settles the stars of a won level. Nothing is left to skip from here on.
+  void LevelEnded();
   void HideStarMeter() { starMeter->Hide(); }
   // Fades out, and takes no more input.
   void Hide();
@@ -80,6 +81,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   Platform::Task<> LoadAndShowToast(std::string firstKey, std::string secondKey);
 
   Platform::Container* container = nullptr;
+  Platform::Phone* phone = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   IBackButtonService* backButtonService = nullptr;
   IGameStateService* gameStateService = nullptr;

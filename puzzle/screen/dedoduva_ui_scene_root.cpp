@@ -56,4 +56,11 @@ Rect DedoduvaUISceneRoot::GetStageViewPortRect() const {
   return ToViewPortRect(*stageReference);
 }
 
+void DedoduvaUISceneRoot::KeepStarMeterClearOfCutout(Rect safeArea) const {
+  LayoutNow(Owner());
+  Object& meter = starMeterView->Owner();
+  const float hidden = meter.Corners()[2].y - safeArea.Top();
+  if (hidden > 0) meter.SetAnchoredPosition(meter.AnchoredPosition() - Vec2(0, hidden / canvas->Scale()));
+}
+
 }  // namespace Vexo::Pimlo

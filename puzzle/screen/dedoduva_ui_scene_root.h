@@ -31,6 +31,9 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
   // These two are shares of the screen. Eight squares of whole pixels fill the board's part.
   Rect GetBoardViewPortRect() const;
   Rect GetStageViewPortRect() const;
+  // The meter hangs where phones have their camera. It comes down only as far as it must, since it then
+  // covers more of the stage. The safe area is in pixels.
+  void KeepStarMeterClearOfCutout(Rect safeArea) const;
 
   Platform::Handle<Object> stageReference, boardReference;
   Platform::Handle<Platform::Group> canvasGroup;

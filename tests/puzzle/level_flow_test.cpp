@@ -106,12 +106,14 @@ TEST_F(LevelFlow, ASkippedEndFiresTheBlastersThatAreLeft) {
   game.Run(0.2);
   EXPECT_FALSE(driver.session->outcome) << "it is too early to skip";
 
-  game.RunUntil([&] { return game.app.Get<Text>("DedoduvaUI/Solved/SkipBand/SkipText").IsEnabled(); });
+  const Text& skipText = game.app.Get<Text>("DedoduvaUI/Solved/SkipBand/SkipText");
+  game.RunUntil([&] { return skipText.IsEnabled(); });
   ASSERT_TRUE(driver.Puzzle().HasBlastersOnBoard());
   driver.TapSquare({3, 3});
   game.Run(0.1);
   ASSERT_TRUE(driver.session->outcome);
   EXPECT_EQ(driver.session->outcome->type, OutcomeType::WinWithSkipping);
+  EXPECT_FALSE(skipText.IsEnabled()) << "no tap shortens the bow";
   AwaitLevelEnd();
   EXPECT_TRUE(driver.FirstLevel().IsStarUnlocked(StarType::Blasters));
   EXPECT_EQ(Events("level_end").size(), 1u);

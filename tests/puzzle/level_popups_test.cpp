@@ -5,7 +5,9 @@
 
 #include "app/config/app_info.h"
 #include "app/life/game_context_service.h"
+#include "engine/frame/input/recording.h"
 #include "hud/bar/hud_scene_controller.h"
+#include "puzzle/flow/level_commands.h"
 #include "puzzle/popups/lose_popup.h"
 #include "puzzle/popups/play_popup.h"
 #include "puzzle/popups/win_popup.h"
@@ -335,6 +337,22 @@ TEST_F(LevelPopups, AnAdvertisementThatBreaksOffGivesNoTurns) {
   EXPECT_EQ(driver.session->watchAdCount, 0);
 }
 
+TEST_F(LevelPopups, TheBackKeyGivesNoLevelUpWhileItsAdvertisementPlays) {
+  RunOutOfTurns();
+  game.app.services.advertisements.show.Script({.delay = 1});
+  player.Tap("WatchAdButton");
+  player.PressBack();
+  AwaitClosed("PopupLoseDedoduva");
+  game.Run(1);
+  ASSERT_THAT(Events("level_end"), IsEmpty());
+  EXPECT_EQ(driver.Puzzle().TurnsLeft(), 3);
+
+  RunOutAgain();
+  player.WaitToSee("BuyTurnsButton");
+  player.PressBack();
+  game.RunUntil([&] { return !Events("level_end").empty(); });
+}
+
 TEST_F(LevelPopups, EachAdvertisementGivesOneTurnMoreUntilNoneIsOffered) {
   RunOutOfTurns();
   for (const int turns : {3, 4, 5}) {
@@ -518,6 +536,60 @@ TEST_F(LevelPopups, EachMedalShowsItsOwnPrizeAndNoOther) {
     player.Tap("GoToMapButton");
     AwaitMap();
   }
+}
+
+// Recordings.
+
+TEST_F(LevelPopups, ADeveloperExportsTheAttemptAsFarAsItHasCome) {
+  game.Get<AppInfo>()->SetDebugMode(true);
+  driver.Own(coins, 100);
+  const auto exportedInputs = [&](const char* button) {
+    player.Tap(button);
+    const std::string file = game.app.services.shareSheet.LastShared().value().files.at(0);
+    return Dedoduva::ReadRecording(game.app.device.files.Read(file).value(), file).events.size();
+  };
+  LevelConfig level = OneMoveLevel(30);
+  level.turns = 4;
+  driver.Play(level);
+  player.Tap("MenuButton");
+  EXPECT_EQ(exportedInputs("ExportButton"), 0u);
+  player.PressBack();
+  game.Run(0.2);
+  driver.MakeTheMove();
+  EXPECT_EQ(exportedInputs("ExportButton"), 1u);
+  player.Tap("BuyTurnsButton");
+  game.RunUntil([&] { return driver.Puzzle().TurnsLeft() > 0; });
+  player.PressBack();
+  player.Tap("PopupQuitDedoduva/Panel/CheatWinButton");
+  EXPECT_EQ(exportedInputs("ExportButton"), 2u);
+}
+
+TEST_F(LevelPopups, AReplayRunsFromThePlayPopupToTheMapAndLeavesTheRealLevelAlone) {
+  LevelConfig level = OneMoveLevel();
+  level.starsConfig.blasterAmount = 9;  // no crown
+  driver.Prepare(level);
+  driver.AddBoosters({BoosterType::Turns}, true);
+  driver.Open();
+  game.RunUntil([&] { return player.CanTap("MenuButton"); }, 20);
+  driver.MakeTheMove();
+  player.LeaveWonLevel();
+  AwaitMap();
+
+  Dedoduva::DedoduvaDebuggingOptions::replay = true;
+  const OnLeave switchOff([] { Dedoduva::DedoduvaDebuggingOptions::replay = false; });
+  MapLevel& second = *game.Get<MapStateService>()->CurrentMapLevels().at(1);
+  driver.Own(BoosterType::Turns, 1);
+  game.Await(game.Get<Container>()->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(second).Execute());
+  player.Tap("ConfirmButton");
+  game.RunUntil([&] { return Events("level_end").size() == 2; }, 30);
+  player.LeaveWonLevel();
+  AwaitMap();
+  game.Run(3);
+
+  EXPECT_EQ(Events("level_end")[1]["turns_left"], Events("level_end")[0]["turns_left"]);
+  EXPECT_EQ(driver.Owned(BoosterType::Turns), 1);
+  EXPECT_EQ(second.SessionCount(), 0);
+  EXPECT_EQ(second.Badges(), 0);
 }
 
 TEST(StarResults, TellNewStarsFromOldAndDealTheCards) {

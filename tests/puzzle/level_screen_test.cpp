@@ -250,6 +250,15 @@ TEST_F(LevelScreen, TheMenuMutesAndBringsHelp) {
   game.RunUntil([&] { return !game.app.pages.empty(); });
 }
 
+TEST(StarMeter, HangsBelowThePhonesCutoutAtEveryAttempt) {
+  Game game({.screen = {1170, 2532}, .safeArea = {0, 102, 1170, 2289}});
+  LevelDriver driver(game);
+  for (int attempt = 0; attempt < 2; attempt++) {
+    driver.Play(StripedLevel());
+    EXPECT_NEAR(game.app.Find("DedoduvaUI/StarMeter")->Corners()[2].y, 2391, 0.5f);
+  }
+}
+
 TEST(BoardFit, FillsTheScreenWithWholePixels) {
   for (const Vec2 size :
        {Vec2{1080, 1920}, Vec2{864, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}, Vec2{720, 1280}}) {

@@ -4,6 +4,7 @@
 #include "state/maps/map_state_service.h"
 #include "state/player/resources_state_service.h"
 #include "tests/support/levels.h"
+#include "tests/support/shortcuts.h"
 #include "tools/gallery/exhibit.h"
 
 // The screen around the board, in each of its states.
@@ -39,6 +40,16 @@ void Level(Visit& visit) {
   driver.Play(FourGoals());
   driver.MakeTheMove();
   visit.moves ? visit.Look(16, 0.1) : visit.Look(2.5);
+}
+
+// A real board that reaches both the goals and the power-ups: it has signs above it and exits below.
+void Crowded(Visit& visit) {
+  Shortcuts::Progress(visit, "008_zdm_morvessa", 0);
+  const std::vector<MapLevel*>& levels = visit.Get<MapStateService>()->CurrentMapLevels();
+  int number = 0;
+  for (; levels.at(number)->LevelId() != "l_0126"; number++) Shortcuts::Win(visit, number, 1);
+  Shortcuts::OpenLevel(visit, number);
+  visit.Look(5);
 }
 
 void Medals(Visit& visit) {
@@ -101,6 +112,7 @@ const Exhibits exhibits{{"level", &Level, true, start},
                         {"level_mission", &MissionToast<MapLevelType::Normal>, true, start},
                         {"level_mission_hard", &MissionToast<MapLevelType::Hard>, false, start},
                         {"level_mission_tough", &MissionToast<MapLevelType::Tough>, false, start},
+                        {"level_crowded", &Crowded, false, start},
                         {"level_medals", &Medals, true, start},
                         {"level_power_up", &PowerUp, true, start},
                         {"level_menu", &Menu, true, start},
