@@ -9,7 +9,7 @@
 namespace Vexo::Platform {
 
 // What the network tells of a rewarded advertisement. A request is answered by `Available` or `Unavailable`.
-// A show gives `ShowFailed`, or else `Shown`, one of the two completions and `Hidden`.
+// A show gives `Shown`, one of the two completions and `Hidden`. `ShowFailed` ends it at any point.
 ENUMERATION(AdNotice, ByName, Available, Unavailable, ShowFailed, Shown, Completed, CompletedWithoutReward,
             Hidden);
 
@@ -35,7 +35,8 @@ class Advertisements {
   virtual void ShowInterstitial(std::string placement) = 0;
 };
 
-// Always has an advertisement: a plain sheet, to watch for five seconds or to close.
+// Always has an advertisement: a plain sheet, to watch for five seconds or to close. Closing it early counts
+// as a failed show, because the game pays for every other end.
 class LocalAdvertisements final : public Advertisements {
  public:
   explicit LocalAdvertisements(LocalServices& services);

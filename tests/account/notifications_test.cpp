@@ -1,3 +1,4 @@
+#include "account/notifications/local_notification_service.h"
 #include "shop/sales/login_bonus_state_service.h"
 #include "tests/account/settings_test.h"
 #include "tests/map/map_test.h"
@@ -51,6 +52,42 @@ TEST_F(Reminders, TellOfTheDailyGiftOnceTheShopIsOpen) {
   gifts->ClaimLoginBonus(gifts->GetLoginBonus().value());
   expected.erase(expected.begin());
   EXPECT_EQ(Focus(false), expected);
+}
+
+struct Sender final : INotificationSender {
+  explicit Sender(std::string title) : title(std::move(title)) {}
+  void AddNotifications(std::vector<LocalNotification>& notifications) override {
+    notifications.push_back({title, "", DateTime::Of({2026, 3, 20, 6, 30, 0}, TimeKind::Utc)});
+  }
+  std::string title;
+};
+
+TEST_F(Reminders, ComeFromTheSendersThatAreStillThereAndCanBeCancelledSingly) {
+  Start("phone");
+  auto* service = game->Get<LocalNotificationService>();
+  const auto gone = std::make_shared<Sender>("gone"), kept = std::make_shared<Sender>("kept");
+  service->Register(std::make_shared<Sender>("destroyed"));
+  service->Register(gone);
+  service->Register(kept);
+  service->Deregister(*gone);
+  const std::vector<std::string> reminders = Focus(false);
+  ASSERT_EQ(reminders.size(), 4u);
+  EXPECT_EQ(reminders.back(), "20 8:30 kept");
+  EXPECT_THAT(Reports(), ElementsAre(testing::HasSubstr("Notification sender is null!")));
+
+  service->CancelNotification(std::to_string(Services().notifications.Scheduled().front().id));
+  EXPECT_EQ(Services().notifications.Scheduled().size(), 3u);
+  EXPECT_EQ(Services().notifications.Scheduled().front().title, "Your seat is free");
+}
+
+TEST_F(Reminders, OfTheDummyManagerReachOnlyTheLog) {
+  Start("phone");
+  const auto manager = game->Get<Container>()->Create<DummyNotificationManager>();
+  game->Await(manager->Init());
+  manager->CancelNotification(manager->ScheduleNotification({"Title", "Body", setup.start}));
+  EXPECT_THAT(Services().notifications.Scheduled(), IsEmpty());
+  EXPECT_THAT(game->app.log.Lines(LogKind::Log),
+              testing::Contains(testing::StartsWith("Scheduled notification: Title Body for time:")));
 }
 
 using PushMessagesTest = MapTest;

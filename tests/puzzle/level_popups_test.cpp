@@ -329,9 +329,9 @@ TEST_F(LevelPopups, EachPurchaseOfTurnsTakesTheNextOfferAndTheLastRepeats) {
 
 TEST_F(LevelPopups, AnAdvertisementThatBreaksOffGivesNoTurns) {
   RunOutOfTurns();
-  game.app.services.advertisements.show.Script({.result = AdNotice::ShowFailed});
   player.Tap("WatchAdButton");
-  game.Run(1);
+  player.Tap("AdvertisementSheet/Page/Close");
+  game.Run(2);
   EXPECT_TRUE(IsOpen("PopupLoseDedoduva"));
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 0);
   EXPECT_EQ(driver.session->watchAdCount, 0);

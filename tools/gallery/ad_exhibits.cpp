@@ -45,6 +45,15 @@ void NoAdvertisement(Visit& visit) {
   visit.Look(1);
 }
 
+void ClosedEarly(Visit& visit) {
+  OpenChain(visit, 1);
+  visit.player.Tap("AdButton");
+  visit.Look(2);
+  visit.player.Tap("AdvertisementSheet/Page/Close");
+  visit.player.WaitToSee(Words("Toast_Ad_Error"));
+  visit.Look(0.5);
+}
+
 void EmptyNetwork(Platform::Headless& app) {
   app.services.advertisements.request.Script({.result = false, .isLasting = true});
 }
@@ -58,6 +67,7 @@ const Exhibits exhibits{{.name = "ad_chain", .open = &NewChain, .moves = true},
                         {.name = "ad_chain_step", .open = &ChainStep, .moves = true},
                         {.name = "ad_chain_chest", .open = &ChainChest, .moves = true},
                         {.name = "ad_chain_unavailable", .open = &NoAdvertisement, .prepare = &EmptyNetwork},
+                        {.name = "ad_closed_early", .open = &ClosedEarly},
                         {.name = "ad_leave_shop", .open = &LeaveShop, .moves = true}};
 
 }  // namespace

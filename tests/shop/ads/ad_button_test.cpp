@@ -62,6 +62,22 @@ TEST_F(AdTile, PaysWhenTheSheetHasBeenWatched) {
   EXPECT_THAT(Funnel(), ElementsAre("Triggered", "Displayed", "Rewarded"));
 }
 
+TEST_F(AdTile, PaysNothingForASheetThatIsClosedEarlyAndCanBeTriedAgain) {
+  Open();
+  TapWatch();
+  game->Run(3);
+  game->player.Tap("AdvertisementSheet/Page/Close");
+  game->player.WaitToSee(Words("Toast_Ad_Error"));
+  EXPECT_EQ(OwnedCoins(), 0);
+  EXPECT_EQ(StateOf(ShopAd()).chargesLeft, 3);
+
+  // A network that calls it completed is believed, whatever its reward flag says.
+  Network().show.Script({.result = AdNotice::CompletedWithoutReward});
+  TapWatch();
+  game->Run(1);
+  EXPECT_EQ(OwnedCoins(), 5);
+}
+
 TEST_F(AdTile, PausesAfterTheLastChargeAndThenHasAllOfThemAgain) {
   Open();
   for (int i = 0; i < 3; i++) Watch();
@@ -124,6 +140,61 @@ TEST_F(AdTile, AShowThatHangsIsPaidOnATapAfterTwoSeconds) {
   EXPECT_THAT(Funnel(), ElementsAre("Triggered", "TimedOut", "Rewarded"));
   EXPECT_THAT(Reports(), ElementsAre("(silent)Ad TimeOut invoked"));
   EXPECT_TRUE(game->player.CanTap("AdButton"));
+}
+
+TEST_F(AdTile, AnInterstitialTellsNothingAndIsPaidLikeAShowThatHangs) {
+  ShopAd().placementId = "Interstitial";
+  Open();
+  TapWatch();
+  game->Run(6);
+  game->player.Tap("AdvertisementSheet/Page/Close");
+  game->player.Tap("BlockingOverlay/Button");
+  game->Run(1);
+  EXPECT_EQ(Calls("Advertisements.ShowInterstitial"), 1);
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered", "TimedOut", "Rewarded"));
+}
+
+TEST_F(AdTile, NewsOfAnotherPlacementEndsTheShowAsAFailure) {
+  LeaveAd().placementId = "other";
+  Open();
+  Network().show.Script({.isSilent = true});
+  TapWatch();
+  game->Run(1);
+  Network().request.Script({.result = false});
+  Get<AdService>().GetState("other");
+  game->player.WaitToSee(Words("Toast_Ad_Error"));
+  EXPECT_EQ(OwnedCoins(), 0);
+  EXPECT_THAT(Reports(), ElementsAre("(silent)Ads - Playing is not a valid state after show"));
+}
+
+// The states `Loading` and `Skipped` never reach a button from the present network.
+class SkippingAdService final : public AdService {
+ public:
+  using AdService::SetState;
+
+ private:
+  bool IsAdLoaded(const std::string&) override { return false; }
+  void Show(const std::string& placementId) override { SetState(placementId, AdState::Skipped); }
+};
+
+TEST_F(AdTile, ShowsLoadingAndPaysNothingForASkipWhereAServiceReportsThem) {
+  Open();
+  const auto service = Create<SkippingAdService>();
+  service->Init();
+  Get<Container>().BindValue<AdService>(service);
+  InitTile();
+  const Object& icon = *view->button->Owner().Find("Icon");
+  TapWatch();
+  game->player.WaitToSee(Words("Toast_Ad_Loading"));
+  EXPECT_NE(icon.LocalAngles().z, 0);
+
+  service->SetState("rewarded", AdState::Loaded);
+  EXPECT_EQ(icon.LocalAngles().z, 0);
+  TapWatch();
+  game->player.WaitToSee(Words("Toast_Ad_Skipped"));
+  EXPECT_EQ(OwnedCoins(), 0);
+  EXPECT_EQ(StateOf(ShopAd()).chargesLeft, 3);
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered", "Skipped"));
 }
 
 TEST_F(AdTile, StopsAskingAnEmptyNetworkUntilThePlayerTries) {

@@ -49,8 +49,10 @@ TEST_F(SystemSheetsTest, AnAdvertisementIsWatchedAfterFiveSecondsAndStaysUntilIt
   std::vector<AdNotice> heard;
   ads.Start("app");
   ads.SetRewardedListener([&](AdNotice notice) { heard.push_back(notice); });
-  for (const auto& [seconds, end] :
-       {std::pair(3.5, AdNotice::CompletedWithoutReward), {8, AdNotice::Completed}}) {
+  const std::pair<double, std::vector<AdNotice>> cases[] = {
+      {3.5, {AdNotice::Shown, AdNotice::ShowFailed}},
+      {8, {AdNotice::Shown, AdNotice::Completed, AdNotice::Hidden}}};
+  for (const auto& [seconds, notices] : cases) {
     ads.RequestRewarded("test");
     game.Run(0.1);
     heard.clear();
@@ -58,7 +60,7 @@ TEST_F(SystemSheetsTest, AnAdvertisementIsWatchedAfterFiveSecondsAndStaysUntilIt
     game.Run(seconds);
     EXPECT_EQ(heard, std::vector{AdNotice::Shown});
     Answer("AdvertisementSheet/Page/Close");
-    EXPECT_EQ(heard, (std::vector{AdNotice::Shown, end, AdNotice::Hidden}));
+    EXPECT_EQ(heard, notices);
   }
 }
 
