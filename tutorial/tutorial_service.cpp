@@ -91,6 +91,14 @@ void TutorialService::ParseConfigs() {
   }
 }
 
+std::vector<std::string> TutorialService::Names() {
+  std::vector<std::string> names;
+  for (const UsedTutorial& used : UsedTutorials()) names.emplace_back(used.name);
+  return names;
+}
+
+std::string TutorialService::CurrentTutorialName() const { return currentTutorial ? currentTutorial->name : ""; }
+
 void TutorialService::TriggerTutorial(const BaseTutorialInData& inData) {
   if (currentTutorial) return currentTutorial->Trigger(inData);
   for (auto& [tutorial, playsAlways, wasActivated] : tutorials) {

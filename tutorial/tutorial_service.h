@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -29,6 +30,11 @@ class TutorialService final : public ITutorialService {
   void Inject(Platform::Injector& i) { i(container, sceneControllerService, gameStateInfoService, phone); }
   // Loads the overlay, and registers the tutorials that the player has not finished.
   Platform::Task<> Init();
+
+  // The names under which the tutorials are saved.
+  static std::vector<std::string> Names();
+  // It is empty while none runs.
+  std::string CurrentTutorialName() const;
 
   void TriggerTutorial(const BaseTutorialInData& inData) override;
   bool HasCurrentTutorial() const override { return currentTutorial != nullptr; }

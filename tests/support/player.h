@@ -57,6 +57,8 @@ class Player {
   // Waits until the input gate is open and no popup is still opening.
   void PressBack(Place place = Place::current());
 
+  // Whether there is a board at rest that can be touched.
+  bool CanMove() const;
   // Makes the move that the level's hint suggests, or first puts a chosen power-up back. Returns false, at
   // once, when there is no board at rest that can be touched.
   bool TryMove();

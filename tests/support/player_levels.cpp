@@ -22,25 +22,35 @@ static const DedoduvaSceneRoot* ShownLevel() {
   return nullptr;
 }
 
-static bool ReachesBoard(const DedoduvaSceneRoot& level, Vec2 point) {
-  return Run::Current().Get<Touches>().WhatHinders(level.input->Owner(), point).empty();
+static Vec2 SquareOf(const Dedoduva::DedoduvaInputEvent& move) {
+  return {static_cast<float>(move.position.x), static_cast<float>(move.position.y)};
 }
 
-bool Player::TryMove() {
+// None unless the board rests and a finger would reach it.
+static std::optional<Dedoduva::DedoduvaInputEvent> HintedMove() {
   const DedoduvaSceneRoot* level = ShownLevel();
-  if (!level || IsLevelOver(level->engine->contexts.dedoduva)) return false;
+  if (!level || IsLevelOver(level->engine->contexts.dedoduva)) return std::nullopt;
+  if (level->engine->contexts.dedoduva.IsIntroAnimationPlaying()) return std::nullopt;  // the boosters
   Dedoduva::HintPlayer hints;
   hints.context = &level->engine->contexts.dedoduva;
   const Dedoduva::DedoduvaInputEvent move = hints.ReadCurrentEvent(0);
-  if (move.inputType == Dedoduva::InputEventType::None) return false;
+  if (move.inputType == Dedoduva::InputEventType::None) return std::nullopt;
+  const Vec2 point = level->GetScreenPosition(SquareOf(move));
+  if (!Run::Current().Get<Touches>().WhatHinders(level->input->Owner(), point).empty()) return std::nullopt;
+  return move;
+}
 
-  const Vec2 square{static_cast<float>(move.position.x), static_cast<float>(move.position.y)};
-  const Vec2 from = level->GetScreenPosition(square);
-  if (!ReachesBoard(*level, from)) return false;
+bool Player::CanMove() const { return HintedMove().has_value(); }
+
+bool Player::TryMove() {
+  const std::optional<Dedoduva::DedoduvaInputEvent> move = HintedMove();
+  if (!move) return false;
+  const DedoduvaSceneRoot* level = ShownLevel();
+  const Vec2 square = SquareOf(*move), from = level->GetScreenPosition(square);
   if (level->engine->contexts.input.PowerUp().powerUpType != Dedoduva::PowerUpType::None) {
     PressBack();
-  } else if (move.inputType == Dedoduva::InputEventType::Swap) {
-    DragBetween(from, level->GetScreenPosition(square + Dedoduva::ToVector2(move.direction)), 0);
+  } else if (move->inputType == Dedoduva::InputEventType::Swap) {
+    DragBetween(from, level->GetScreenPosition(square + Dedoduva::ToVector2(move->direction)), 0);
   } else {
     app.Tap(from);
     app.Tap(from);
