@@ -1,9 +1,9 @@
 // Plays the whole game as a person would, by touches and without a window: the proof that it can be played.
 // tests/support/traveller.h tells how it plays.
 //
-//   build/release/tour                                               # from the first start to the last curtain
-//   build/release/tour --folder saved --until 004_vnq_qasreen        # `play --folder saved` goes on from there
-//   build/release/tour --pictures pictures --language de --size 864x1920
+//   build/release/tour                                               # from the first start to the last
+//   curtain build/release/tour --folder saved --until 004_vnq_qasreen        # `play --folder saved` goes on
+//   from there build/release/tour --pictures pictures --language de --size 864x1920
 //
 // Whenever it is on the map it prints a line of JSON. It fails at an error, a non-fatal report or a missing
 // text, and when it finds nothing to do.
@@ -65,9 +65,10 @@ Diary OpenDiary(const Path& folder) {
 }
 
 HeadlessSetup SetupOf(const Options& options, const Diary& diary) {
-  HeadlessSetup setup{.screen = {static_cast<float>(options.size[0]), static_cast<float>(options.size[1])},
-                      .start = diary.now,
-                      .seed = static_cast<std::uint64_t>(options.seed) + (std::uint64_t(diary.starts - 1) << 32)};
+  HeadlessSetup setup{
+      .screen = {static_cast<float>(options.size[0]), static_cast<float>(options.size[1])},
+      .start = diary.now,
+      .seed = static_cast<std::uint64_t>(options.seed) + (std::uint64_t(diary.starts - 1) << 32)};
   if (!options.folder.empty()) {
     setup.deviceFolder = options.folder / "device";
     setup.serverFolder = options.folder / "server";
@@ -101,8 +102,10 @@ class Photographer {
   // These go by without a touch.
   void LookAtPassingScreens() {
     constexpr double openingSeconds = 0.6;
-    const std::vector<ISceneController*> open = game.Get<SceneControllerService>()->GetActiveSceneControllers();
-    for (const std::string address : {"DownloadingScreen", "PopupToast", "PopupToastMissionGoals", "RestedBonusTransition"}) {
+    const std::vector<ISceneController*> open =
+        game.Get<SceneControllerService>()->GetActiveSceneControllers();
+    for (const std::string address :
+         {"DownloadingScreen", "PopupToast", "PopupToastMissionGoals", "RestedBonusTransition"}) {
       const double now = game.app.clock.RealTime();
       if (std::ranges::count(open, address, &ISceneController::GetSceneAddress) == 0)
         openSince.erase(address);
@@ -131,9 +134,12 @@ class Photographer {
 class Tour {
  public:
   explicit Tour(const Options& options)
-      : options(options), diary(OpenDiary(options.folder)), game(SetupOf(options, diary), Game::Until::Launch, [&](Headless& app) {
+      : options(options),
+        diary(OpenDiary(options.folder)),
+        game(SetupOf(options, diary), Game::Until::Launch, [&](Headless& app) {
           if (!options.language.empty())
-            app.device.preferences.Set(GameSettings::gameSettingsKey, WriteJson(GameSettingsObject{.locale = options.language}));
+            app.device.preferences.Set(GameSettings::gameSettingsKey,
+                                       WriteJson(GameSettingsObject{.locale = options.language}));
         }) {}
 
   // False when it failed.
@@ -142,7 +148,8 @@ class Tour {
       Play();
       return true;
     } catch (const std::exception& error) {
-      fmt::print(stderr, "tour: {}\nOn the screen: {}\n", error.what(), fmt::join(game.app.ShownTexts(), " | "));
+      fmt::print(stderr, "tour: {}\nOn the screen: {}\n", error.what(),
+                 fmt::join(game.app.ShownTexts(), " | "));
       return false;
     }
   }
@@ -200,10 +207,13 @@ class Tour {
 
   std::string Standing() {
     const MapStateController& location = Maps().CurrentMapStateController();
-    return fmt::format(R"("Location": "{}", "Level": {}, "Stars": {}, "Coins": {}, "Attempts": {}, "Days": {})",
-                       location.MapId(), std::min(location.CurrentGlobalLevelNumber(), location.LastGlobalLevelNumber()),
-                       Maps().GlobalStarAmount(), game.Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins),
-                       CountAttempts(), static_cast<int>((game.app.clock.UtcNow() - diary.began).TotalSeconds() / Span::Days(1).TotalSeconds()));
+    return fmt::format(
+        R"("Location": "{}", "Level": {}, "Stars": {}, "Coins": {}, "Attempts": {}, "Days": {})",
+        location.MapId(), std::min(location.CurrentGlobalLevelNumber(), location.LastGlobalLevelNumber()),
+        Maps().GlobalStarAmount(), game.Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins),
+        CountAttempts(),
+        static_cast<int>((game.app.clock.UtcNow() - diary.began).TotalSeconds() /
+                         Span::Days(1).TotalSeconds()));
   }
 
   void Print(const std::string& standing, bool isFinished) {
@@ -240,9 +250,11 @@ int main(int count, char** arguments) try {
   line.Add("--seed", options.seed, "Another one deals other boards", {.least = 0});
   line.Add("--size", options.size, "Of the screen, in pixels");
   line.Add("--language", options.language, "The locale of the texts");
-  line.Add("--pictures", options.pictures, "Write each screen, tutorial step, location and board into this folder");
+  line.Add("--pictures", options.pictures,
+           "Write each screen, tutorial step, location and board into this folder");
   line.Parse(count, arguments);
-  if (!options.language.empty() && !std::ranges::count(LanguageConstants::supportedLanguages, options.language, &Language::locale))
+  if (!options.language.empty() &&
+      !std::ranges::count(LanguageConstants::supportedLanguages, options.language, &Language::locale))
     throw Error("There is no language " + options.language);
   return Tour(options).Run() ? 0 : 1;
 } catch (const std::exception& error) {

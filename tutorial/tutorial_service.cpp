@@ -97,7 +97,9 @@ std::vector<std::string> TutorialService::Names() {
   return names;
 }
 
-std::string TutorialService::CurrentTutorialName() const { return currentTutorial ? currentTutorial->name : ""; }
+std::string TutorialService::CurrentTutorialName() const {
+  return currentTutorial ? currentTutorial->name : "";
+}
 
 void TutorialService::TriggerTutorial(const BaseTutorialInData& inData) {
   if (currentTutorial) return currentTutorial->Trigger(inData);

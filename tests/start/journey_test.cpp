@@ -24,13 +24,13 @@ TEST(Journey, FromTheFirstStartToTheSecondLevelOfZandrel) {
   EXPECT_TRUE(game.player.Sees(Words("001_vnq_zandrel_1")));
 
   traveller.Travel([&] { return maps.CurrentGlobalLevelNumber() == 2; });
-  EXPECT_THAT(
-      game.Get<GameStateInfoService>()->GetPlayedTutorials(),
-      testing::UnorderedElementsAre("StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial",
-                                    "BoxesTutorial", "ColorBombTutorial", "KeysightTutorial1", "KeysightTutorial2", "IceTutorial",
-                                    "BoardsSpreadTutorial", "LifeRingTutorial", "NextDioramaButtonTutorial",
-                                    "PreviewDailyLoginTutorial", "DailyLoginTutorial", "PowerUpTutorial",
-                                    "PreviewTinkerTableTutorial", "TinkerTableTutorial"));
+  EXPECT_THAT(game.Get<GameStateInfoService>()->GetPlayedTutorials(),
+              testing::UnorderedElementsAre(
+                  "StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial", "BoxesTutorial",
+                  "ColorBombTutorial", "KeysightTutorial1", "KeysightTutorial2", "IceTutorial",
+                  "BoardsSpreadTutorial", "LifeRingTutorial", "NextDioramaButtonTutorial",
+                  "PreviewDailyLoginTutorial", "DailyLoginTutorial", "PowerUpTutorial",
+                  "PreviewTinkerTableTutorial", "TinkerTableTutorial"));
   EXPECT_THAT(game.app.services.crashReports.Reports(), testing::IsEmpty());
 }
 

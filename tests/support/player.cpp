@@ -197,6 +197,22 @@ Aim AimAt(const Element& element, Gesture gesture) {
   return {nullptr, hindrance.empty() ? NotThere(element) : hindrance};
 }
 
+// Where a finger takes hold of a scroll view. One that lets touches through is held by the control nearest
+// its middle.
+const Object& GripOf(const ScrollView& view) {
+  const auto canDrag = [](const Object& object) { return WhyOutOfReach(object, Gesture::Drag).empty(); };
+  const auto offCentre = [&](const Object& object) {
+    return std::abs(MiddleOf(object).x - MiddleOf(view.Owner()).x);
+  };
+  if (canDrag(view.Owner())) return view.Owner();
+  const Object* grip = nullptr;
+  for (const Control* control : view.Owner().AllBelow<Control>())
+    if (control->IsRunning() && canDrag(control->Owner()) &&
+        (!grip || offCentre(control->Owner()) < offCentre(*grip)))
+      grip = &control->Owner();
+  return grip ? *grip : view.Owner();
+}
+
 // Notices when something has come to rest. What only sways in its place counts as resting.
 class RestWatch {
  public:
@@ -297,7 +313,7 @@ void Player::ScrollTo(const Element& element, Place place) {
     const std::string text = "\"" + object.Path() + "\" " + reason;
     if (const ScrollView* view = object.FindAbove<ScrollView>()) {
       const Handle<const Object> wanted(&object);
-      const Vec2 from = ReachToDrag(*view, place), way = from - MiddleOf(*wanted);
+      const Vec2 from = ReachToDrag(GripOf(*view), place), way = from - MiddleOf(*wanted);
       const Vec2 stroke = view->Owner().Size() * (0.4f * PixelsPerUnit());
       const Vec2 by{std::clamp(way.x, -stroke.x, stroke.x), std::clamp(way.y, -stroke.y, stroke.y)};
       DragBetween(from, from + by, 0.2, 0.3);

@@ -58,8 +58,10 @@ void Traveller::Travel(const std::function<bool()>& hasArrived) {
   while (true) {
     game.Run(glance);
     looking.Raise(false);
-    if (!IsMapAtRest()) restingSince.reset();
-    else if (!restingSince) restingSince = Now();
+    if (!IsMapAtRest())
+      restingSince.reset();
+    else if (!restingSince)
+      restingSince = Now();
 
     if (restingSince && Now() - *restingSince >= readingTime) {
       looking.Raise(true);
@@ -116,7 +118,8 @@ bool Traveller::TryAnswerScreen() {
   if (screen == "ZoomIn") return TryZoomInView();
   if (screen == "PopupPlayDedoduva") return TryPlayPopup();
   if (screen == "PopupCrafting") return TryCraft();
-  return std::ranges::any_of(answers, [&](const auto& row) { return row.first == screen && TryTap(row.second); });
+  return std::ranges::any_of(answers,
+                             [&](const auto& row) { return row.first == screen && TryTap(row.second); });
 }
 
 bool Traveller::TryTap(const Element& element) {
@@ -207,17 +210,17 @@ bool Traveller::TrySleep() {
   return true;
 }
 
-// The introduction's challenge is played to its end. Elsewhere the first key is fetched at once, and the others
-// when the road asks for them.
+// The introduction's challenge is played to its end. Elsewhere the first key is fetched at once, and the
+// others when the road asks for them.
 bool Traveller::IsWanted(const ChallengeLevel& challenge) const {
   if (challenge.isTutorialLevel) return !challenge.IsMastered();
   const int keys = Maps().CurrentMapKeys();
-  return challenge.HasKeyForAnyMedal() && !challenge.IsKeyTaken() && keys < Maps().NextMapRequirements().keys &&
-         (keys == 0 || Maps().IsCurrentLastLevelWon());
+  return challenge.HasKeyForAnyMedal() && !challenge.IsKeyTaken() &&
+         keys < Maps().NextMapRequirements().keys && (keys == 0 || Maps().IsCurrentLastLevelWon());
 }
 
-// The first level that is not won. After the last, and while a key sight lacks stars, it is the one with stars
-// left that was tried least often. Null when there is nothing more to play here.
+// The first level that is not won. After the last, and while a key sight lacks stars, it is the one with
+// stars left that was tried least often. Null when there is nothing more to play here.
 const MapLevel* Traveller::LevelToPlay() const {
   const MapStateController& location = Maps().CurrentMapStateController();
   const bool lacksStars = location.UnlockedKeySights().size() < location.KeySights().size();
@@ -227,7 +230,8 @@ const MapLevel* Traveller::LevelToPlay() const {
     if (!lacksStars || level->IsMastered()) continue;
     if (!best || level->SessionCount() < best->SessionCount()) best = level;
   }
-  if (lacksStars && !best) throw Error("The stars of " + location.MapId() + " are too few for its key sights");
+  if (lacksStars && !best)
+    throw Error("The stars of " + location.MapId() + " are too few for its key sights");
   return best;
 }
 

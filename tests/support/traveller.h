@@ -25,7 +25,8 @@ class Traveller {
  public:
   explicit Traveller(Game& game) : game(game), player(game.player) {}
 
-  // Plays until the end of the tour, or until `hasArrived` says so. That is asked whenever the map is at rest.
+  // Plays until the end of the tour, or until `hasArrived` says so. That is asked whenever the map is at
+  // rest.
   void Travel(const std::function<bool()>& hasArrived);
 
   // The address of the topmost popup or screen. The map is "Map", "ZoomIn" or "MapRequirements".
@@ -67,7 +68,7 @@ class Traveller {
   double lastAction = 0;
   std::optional<double> restingSince;  // when the map came to rest
   int actionsWithoutProgress = 0;
-  int progress = 0;             // stars and medals, when they were last counted
+  int progress = 0;              // stars and medals, when they were last counted
   bool hasSeenPursuits = false;  // They are renewed only when the player looks at them.
 };
 

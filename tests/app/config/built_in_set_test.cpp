@@ -81,6 +81,7 @@ TEST_F(BuiltInSet, NamesOnlyWhatExists) {
     for (const KeySightConfig& keySight : map.keySights) expectText(keySight.id);
     for (const MapLevelConfig& level : map.levels) {
       EXPECT_TRUE(played.insert(level.levelId).second) << level.levelId << " is played twice";
+      EXPECT_TRUE(app.content.Exists(level.stageId)) << level.stageId;
       for (const std::string& file : FilesOf(level, map)) EXPECT_TRUE(app.content.Exists(file)) << file;
       EXPECT_TRUE(level.enforcedHint.empty() || hints.Find("entries")->Find(level.enforcedHint))
           << level.levelId;
