@@ -83,12 +83,12 @@ Task<> ScreenshotAllLevelsCommand::LoadAndCaptureLevel(BaseLevel* level, std::st
   container->Unbind<DedoduvaSession>();
 }
 
-// Neither the announcement of the goals nor a tutorial is to lie over the board.
+// The picture is to show the open stage, and neither the announcement of the goals nor a tutorial.
 Task<> ScreenshotAllLevelsCommand::UncoverBoard() {
+  constexpr float curtainSeconds = 1.5f;
   co_await sceneControllerService->UnloadAsync<PopupToastMissionGoalsSceneController>(
       UnloadOption::Deactivate);
-  co_await NextFrame();
-  co_await NextFrame();
+  co_await Seconds(curtainSeconds);
   tutorialService->AbortCurrentTutorial();
 }
 
