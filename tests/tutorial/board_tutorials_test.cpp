@@ -97,6 +97,15 @@ TEST_F(BoardTutorials, WithoutAKiteInItsPlaceTheBoardIsSetFree) {
   EXPECT_EQ(Swipe({2, 1}, {2, 0}), 1);
 }
 
+TEST_F(BoardTutorials, NoMoveIsAskedForWhereTheBoardHasAHole) {
+  Dedoduva::LevelConfig level = OneMoveLevel(99);
+  level.board[{1, 7}] = std::nullopt;
+  OpenLevel(*game, 0, level);
+  game->Run(8);
+  EXPECT_FALSE(Tutorials().HasCurrentTutorial());
+  EXPECT_EQ(Swipe({2, 1}, {2, 0}), 1);
+}
+
 // A quick return finds the parts still on their way out.
 TEST_F(BoardTutorials, APauseHidesTheStepAndItsEndBringsItBack) {
   Open(hill, 3);

@@ -43,8 +43,12 @@ std::vector<DedoduvaInputEvent> DedoduvaTutorial::GetAllowedSwipeInputs(
   return inputs;
 }
 
+// A level that was replaced, by an update or while debugging, may have holes where the move should be.
 bool DedoduvaTutorial::CanActivateInternal(const DedoduvaTutorialInData& inData) const {
-  return IsInIntro() && IsMapLevel(*inData.session, guided.level);
+  if (!IsInIntro() || !IsMapLevel(*inData.session, guided.level)) return false;
+  const std::array cells{guided.upper, guided.upper + ToVector2Int(Direction::S), guided.maskCell};
+  return std::ranges::all_of(
+      cells, [&](Cell cell) { return Dedoduva::IsValidPosition(inData.contexts->dedoduva.Grid(), cell); });
 }
 
 Tutorial::Steps DedoduvaTutorial::BeginInternal(const DedoduvaTutorialInData& inData) {
