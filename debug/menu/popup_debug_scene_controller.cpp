@@ -158,9 +158,10 @@ void PopupDebugSceneController::RegisterButton(std::string label, std::function<
 
 void PopupDebugSceneController::RegisterMultiButton(std::string label, int max,
                                                     const MultipleDebugButton::Action& onClick,
-                                                    const MultipleDebugButton::TextOf& textOf) {
+                                                    const MultipleDebugButton::TextOf& textOf,
+                                                    const MultipleDebugButton::ColourOf& colourOf) {
   MultipleDebugButton& row = *AddEntry(sceneRoot->multiButtonTemplate->Owner()).Get<MultipleDebugButton>();
-  row.InitView(std::move(label), max, textOf);
+  row.InitView(std::move(label), max, textOf, colourOf);
   row.Register(onClick);
 }
 

@@ -49,7 +49,8 @@ class PopupDebugSceneController final : public PopupSceneController<PopupDebugSc
 
   void RegisterButton(std::string label, std::function<void()> onClick, Platform::Colour colorTint = {});
   void RegisterMultiButton(std::string label, int max, const MultipleDebugButton::Action& onClick,
-                           const MultipleDebugButton::TextOf& textOf);
+                           const MultipleDebugButton::TextOf& textOf,
+                           const MultipleDebugButton::ColourOf& colourOf = {});
   void RegisterTextPanel(std::string_view text);
   Platform::Object& AddEntry(const Platform::Object& original);
   void ClearEntries();

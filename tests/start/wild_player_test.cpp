@@ -1,156 +1,127 @@
+// The wild player runs through the whole game, from several saved games. Each test tries one seed. To hunt,
+// try more: `SEEDS=2-200 game_tests --gtest_filter='*WildPlayer*'`, which also tells what was seen.
+
+#include "tests/start/wild_player.h"
+
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <cstdio>
 #include <cstdlib>
 
-#include "app/life/reload_application_command.h"
-#include "platform/base/random.h"
-#include "platform/canvas/text.h"
-#include "platform/headless/headless.h"
-#include "puzzle/scene/dedoduva_scene_root.h"
-#include "start/game_components.h"
-#include "tests/support/player.h"
-#include "ui/popups/popup_stack_service.h"
+#include "debug/commands/debug_commands.h"
+#include "state/commands/cheats.h"
+#include "state/maps/map_state_service.h"
+#include "state/player/resources_state_service.h"
+#include "tests/support/levels.h"
+#include "tests/support/shortcuts.h"
 
 namespace Vexo::Pimlo {
+namespace {
 
-using namespace Platform;
+using namespace Shortcuts;
 
-// Does at any moment, from the first frame on, what players, phones and networks do at some moment.
-class WildPlayer {
- public:
-  explicit WildPlayer(std::uint64_t seed)
-      : app((RegisterGameComponents(), HeadlessSetup{.seed = seed})), chance(seed) {
-    app.application.Start();
-  }
+constexpr const char* hill = "000_vnq_tutorial";
+constexpr const char* zandrel = "001_vnq_zandrel";
 
-  void Rage(int frames) {
-    for (int i = 0; i < frames; i++) {
-      if (Happens(0.5f)) Touch();
-      if (Happens(0.03f)) Disturb();
-      app.Step(Happens(0.01f) ? chance.Range(0, 3) : 1.0 / 60);
-      app.device.phone.keys.EndFrame();
-    }
-  }
-  void CalmDown() {
-    for (int finger = 0; finger < fingers; finger++) app.Lift({}, finger);
-    Turn({1080, 1920});
-    app.device.phone.Pause(false);
-    app.device.phone.Focus(true);
-    app.Run(1);
-  }
-  // Swaps any two neighbours until that costs a turn.
-  bool CanPlay() {
-    for (int i = 0; i < 300; i++) {
-      if (Player(app).TryFollowTutorial()) continue;
-      AnswerPopups();
-      LeaveTheMap();
-      const int before = Turns();
-      Swipe();
-      app.Run(0.5);
-      if (Turns() < before) return true;
-    }
-    return false;
-  }
-
- private:
-  static constexpr int fingers = 3;
-
-  bool Happens(float probability) { return chance.Range(0, 1) < probability; }
-
-  void Touch() {
-    const Vec2 size = app.device.phone.screen.Size();
-    const Vec2 point{chance.Range(0, size.x), chance.Range(0, size.y)};
-    const int finger = chance.Next(fingers);
-    switch (chance.Next(4)) {
-      case 0:
-        return app.Press(point, finger);
-      case 1:
-        return app.Move(point, finger);
-      case 2:
-        return app.Lift(point, finger);
-      default:
-        return Swipe();
-    }
-  }
-
-  void Disturb() {
-    Phone& phone = app.device.phone;
-    switch (chance.Next(7)) {
-      case 0:
-        return phone.keys.Press(Key::Escape);
-      case 1:
-        return phone.Pause(Happens(0.5f));
-      case 2:
-        return phone.Focus(Happens(0.5f));
-      case 3:
-        return Turn({chance.Range(1, 3000), chance.Range(1, 3000)});
-      case 4:
-        app.hasNetwork = !app.hasNetwork;
-        return;
-      case 5:
-        return app.MoveClock(Span::Days(chance.Range(-400, 400)));
-      default:
-        Container& container = Run::Current().Get<Container>();
-        if (Happens(0.3f) && container.Has<RestartDisposals>())
-          container.Create<ReloadApplicationCommand>()->Execute();
-    }
-  }
-
-  void Turn(Vec2 size) { app.device.phone.screen.Resize(size, {0, 0, size.x, size.y}); }
-
-  // Starts a level, leaves one that is over, and closes what else is open above either.
-  void AnswerPopups() {
-    if (Player(app).TryGoOn()) return app.Run(2);
-    if (!Run::Current().Get<Container>().Get<PopupStackService>()->StackTop()) return;
-    app.device.phone.keys.Press(Key::Escape);
-    app.Step();
-    app.device.phone.keys.EndFrame();
-  }
-
-  // Closes what lies over the map, and taps the button nearest to the first level.
-  void LeaveTheMap() {
-    const Object* map = app.Find("MapUi");
-    if (!map || !map->IsActive()) return;
-    const Object* first = map->Find("SafeZone/LevelList/Buttons/LevelI");
-    if (!first || !first->IsActive()) {
-      app.device.phone.keys.Press(Key::Escape);
-      app.Step();
-      return app.device.phone.keys.EndFrame();
-    }
-    app.Tap(Vec2{std::max(first->WorldPosition().x, 80.f), first->WorldPosition().y});
-  }
-
-  void Swipe() {
-    const Object* level = app.Find("Dedoduva");
-    if (!level || !level->IsActive()) return;
-    const auto& root = *level->Get<DedoduvaSceneRoot>();
-    const Vec2 from{static_cast<float>(chance.Next(8)), static_cast<float>(chance.Next(8))};
-    const Vec2 to = from + (Happens(0.5f) ? Vec2{1, 0} : Vec2{0, 1});
-    app.Press(root.GetScreenPosition(from));
-    app.Step();
-    app.Move(root.GetScreenPosition(to));
-    app.Step();
-    app.Lift(root.GetScreenPosition(to));
-  }
-
-  // Those left in the level; 0 while there is none.
-  int Turns() const {
-    const Object* number = app.Find("DedoduvaUI/Turns/Number");
-    return number ? std::atoi(number->Get<Text>()->GetText().c_str()) : 0;
-  }
-
-  Headless app;
-  Random chance;
+struct SavedGame {
+  const char* name;
+  bool hasTutorials;
+  std::vector<WildPlayer::Past> pasts;
 };
 
-// An error in the log ends the test at once.
-TEST(WildPlayer, LeavesAGameThatCanBePlayed) {
-  for (std::uint64_t seed = 1; seed <= 4; seed++) {
-    WildPlayer player(seed);
-    player.Rage(1500);
-    player.CalmDown();
-    EXPECT_TRUE(player.CanPlay()) << "seed " << seed;
-  }
+void PrintTo(const SavedGame& saved, std::ostream* out) { *out << saved.name; }
+
+// One level and one key sight of the location are left.
+WildPlayer::Past NearTheEndOf(const char* mapId) {
+  return [=](Game& game) {
+    Progress(game, mapId, -1);
+    const MapStateService& maps = *game.Get<MapStateService>();
+    for (std::size_t i = 0; i + 1 < maps.CurrentMapConfig().keySights.size(); i++) UnlockKeySight(game, i);
+  };
 }
 
+WildPlayer::Past After(const char* mapId, int levels, int coins = 0) {
+  return [=](Game& game) {
+    Progress(game, mapId, levels);
+    game.Get<ResourcesStateService>()->Add(CurrencyType::Coins, coins);
+  };
+}
+
+void CompleteZandrel(Game& game) {
+  Progress(game, zandrel, 0);
+  game.Get<Platform::Container>()->Create<ProgressCheats>()->DebugCompleteLocation();
+}
+
+// Leaves one attempt, and no power-up.
+void Tire(Game& game) {
+  Progress(game, zandrel, 9);
+  game.Get<Platform::Container>()->Create<EmptyStaminaDebugCommand>()->Init(1).Execute();
+  auto& resources = *game.Get<ResourcesStateService>();
+  using enum Dedoduva::PowerUpType;
+  for (const auto type : {Hammer, Shuffle, Glove}) resources.Remove(type, resources.GetAmount(type));
+}
+
+void TireWithLives(Game& game) {
+  LevelDriver(game).UseLives();
+  Tire(game);
+}
+
+void LinkAccount(Game& game) {
+  OpenMap(game);
+  for (const char* button : {"SettingsButton", "Facebook/Toggle", "AccountSheet/Sheet/Hedgehog"})
+    game.player.Tap(button);
+  game.Run(3);
+}
+
+const SavedGame savedGames[] = {
+    {"FirstStart", true, {nullptr}},
+    {"BeforeTheWindmill", true, {After(hill, 3)}},
+    {"EndOfTheIntroduction", true, {After(hill, 6)}},
+    {"FirstGift", true, {After(zandrel, 0)}},
+    {"FirstRecipe", true, {After(zandrel, 1)}},
+    {"FirstBooster", true, {After(zandrel, 4)}},
+    {"RichAtAnOffer", false, {After(zandrel, 9, 5000)}},
+    {"Tired", false, {Tire}},
+    {"TiredWithLives", false, {TireWithLives}},
+    {"TwoDevices", true, {[](Game& game) { Progress(game, zandrel, 3), LinkAccount(game); }, LinkAccount}},
+    {"LastKeySight", false, {NearTheEndOf(zandrel)}},
+    {"BeforeADownload", false, {CompleteZandrel}},
+    {"EndOfTheTour", false, {NearTheEndOf("008_zdm_morvessa")}},
+};
+
+class WildPlayerTest : public testing::TestWithParam<SavedGame> {};
+
+TEST_P(WildPlayerTest, MeetsNoErrorAndNoDeadEnd) {
+  constexpr int rounds = 8;
+  constexpr double secondsOfRage = 20;
+  int first = 1, last = 1;
+  const char* seeds = std::getenv("SEEDS");
+  if (seeds && std::sscanf(seeds, "%d-%d", &first, &last) == 1) last = first;
+
+  const auto index =
+      std::ranges::find(savedGames, GetParam().name, &SavedGame::name) - std::begin(savedGames);
+  std::map<std::string, int> runsByScreen;
+  for (int seed = first; seed <= last; seed++) {
+    if (seeds) fmt::print(stderr, "Seed {}\n", seed);  // A crash leaves no other word.
+    // Each saved game has mishaps of its own.
+    WildPlayer player(100 * seed + index, GetParam().hasTutorials, GetParam().pasts);
+    try {
+      for (int round = 0; round < rounds; round++) {
+        player.Rage(secondsOfRage);
+        player.FindWayBack();
+      }
+    } catch (const std::exception& error) {
+      ADD_FAILURE() << "Seed " << seed << ": " << error.what() << "\n" << player.Story();
+    }
+    for (const std::string& screen : player.ScreensSeen()) runsByScreen[screen]++;
+  }
+  if (seeds)
+    for (const auto& [screen, runs] : runsByScreen) fmt::print("Seen in {} runs: {}\n", runs, screen);
+}
+
+INSTANTIATE_TEST_SUITE_P(From, WildPlayerTest, testing::ValuesIn(savedGames),
+                         testing::PrintToStringParamName());
+
+}  // namespace
 }  // namespace Vexo::Pimlo

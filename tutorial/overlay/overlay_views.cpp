@@ -97,11 +97,15 @@ void TutorialMaskView::Fields(FieldVisitor& f) {
   f("maskImage", maskImage);
 }
 
-Task<> TutorialMaskView::ShowMask(ScreenSpot spot, Asset<Sprite> shape, Vec2 size) {
-  return Show([this, spot = std::move(spot), shape = std::move(shape), size] {
+Task<> TutorialMaskView::ShowMask(ScreenSpot spot, Asset<Sprite> shape, Vec2 size, float rotation,
+                                  bool mirrorHorizontal, bool mirrorVertical) {
+  const Vec3 scale{mirrorHorizontal ? -1.f : 1.f, mirrorVertical ? -1.f : 1.f, 1};
+  return Show([this, spot = std::move(spot), shape = std::move(shape), size, rotation, scale] {
     holeSpot = spot;
     maskImage->SetShape(shape);
     maskImage->Hole()->SetRectangle({.pivot = shape->pivot, .sizeDelta = size});
+    maskImage->Hole()->SetLocalScale(scale);
+    maskImage->Hole()->SetLocalAngles({0, 0, rotation});
     maskImage->Hole()->SetActive(true);
     LateUpdate();
   });
@@ -226,6 +230,7 @@ void TutorialHandView::Remove() {
 void TutorialHandView::LateUpdate() { Owner().SetWorldPosition(Lerp(from(), to(), way)); }
 
 bool TutorialClickAreaView::Accepts(Vec2 point) const {
+  if (spot) return (Owner().ToLocal(point) - Owner().ToLocal(spot())).XY().Length() > radius;
   return !target || !target->LocalRect().Contains(target->ToLocal(point).XY());
 }
 

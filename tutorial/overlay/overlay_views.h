@@ -80,8 +80,9 @@ class TutorialMaskView final : public OverlayPart {
   void Fields(Platform::FieldVisitor& f) override;
 
   // The sprite's pivot lies on the spot, and `size` is in units of the canvas. Only the hole lets touches
-  // through.
-  Platform::Task<> ShowMask(ScreenSpot spot, Platform::Asset<Platform::Sprite> shape, Platform::Vec2 size);
+  // through. It is mirrored first, and then turned anticlockwise by `rotation` degrees.
+  Platform::Task<> ShowMask(ScreenSpot spot, Platform::Asset<Platform::Sprite> shape, Platform::Vec2 size,
+                            float rotation = 0, bool mirrorHorizontal = false, bool mirrorVertical = false);
   // It has no hole, and takes no touches.
   Platform::Task<> ShowMaskBackground();
   void SetBlocksTouches(bool on) { canvasGroup->SetBlocksTouches(on); }
@@ -153,12 +154,17 @@ class TutorialHandView final : public Platform::Component {
   float way = 0;  // between the two, from 0 to 1
 };
 
-// Takes all touches, except those on its target.
+// Takes all touches, except those on its target or near its spot.
 class TutorialClickAreaView final : public Platform::Component, public Platform::TouchArea {
  public:
+  void Fields(Platform::FieldVisitor& f) override { f("radius", radius); }
   bool Accepts(Platform::Vec2 point) const override;
 
   Platform::Handle<Platform::Object> target;
+  ScreenSpot spot;  // While it is set, the target does not count.
+
+ private:
+  float radius = 0;  // of the opening around the spot
 };
 
 }  // namespace Vexo::Pimlo

@@ -65,15 +65,24 @@ TutorialSceneController& TutorialSceneController::SetStepMode(Mode newMode) {
   mode = newMode;
   isStepShown = true;
   sceneRoot->blockUI->Owner().SetActive(mode == Mode::ScreenClick);
-  sceneRoot->clickArea->Owner().SetActive(WaitsForTarget());
   sceneRoot->mask->SetBlocksTouches(mode == Mode::MaskClick);
+  return SetEnabledClickMask(WaitsForTarget());
+}
+
+TutorialSceneController& TutorialSceneController::SetEnabledClickMask(bool isEnabled) {
+  sceneRoot->clickArea->Owner().SetActive(isEnabled);
   return *this;
+}
+
+TutorialSceneController& TutorialSceneController::SetClickMask(ScreenSpot spot) {
+  sceneRoot->clickArea->spot = std::move(spot);
+  return SetEnabledClickMask(true);
 }
 
 void TutorialSceneController::DisableAllClickZones() {
   isStepShown = false;
   sceneRoot->blockUI->Owner().SetActive(false);
-  sceneRoot->clickArea->Owner().SetActive(false);
+  SetEnabledClickMask(false);
   sceneRoot->mask->SetBlocksTouches(false);
 }
 
@@ -88,6 +97,7 @@ bool TutorialSceneController::WaitsForTarget() const {
 void TutorialSceneController::Hook(const Target& newTarget) {
   targetHook.End();
   sceneRoot->clickArea->target = newTarget;
+  sceneRoot->clickArea->spot = nullptr;
   if (Button* button = newTarget ? newTarget->Get<Button>() : nullptr)
     button->clicked.Add(targetHook, [this] { clicked.Raise(); });
   if (WaitsForTarget()) targetHook.Run(WatchTarget());
@@ -165,10 +175,21 @@ TutorialSceneController& TutorialSceneController::AddMaskBackground() {
   return *this;
 }
 
-TutorialSceneController& TutorialSceneController::AddArrow(const Target& newTarget, ArrowAnchor anchor) {
+TutorialSceneController& TutorialSceneController::AddArrow(const Target& newTarget, ArrowAnchor anchor,
+                                                           float distanceToCenter, Vec2 offset) {
   Hook(newTarget);
+  return ShowArrow(SpotOf(newTarget, offset), anchor, SizeOf(newTarget) * distanceToCenter);
+}
+
+TutorialSceneController& TutorialSceneController::AddArrow(ScreenSpot spot, ArrowAnchor anchor) {
+  Hook(nullptr);
+  return ShowArrow(std::move(spot), anchor, {});
+}
+
+TutorialSceneController& TutorialSceneController::ShowArrow(ScreenSpot spot, ArrowAnchor anchor,
+                                                            Vec2 targetSize) {
   soundService->Play(UiSoundKeys::TutorialHandTransition);
-  tasks.push_back(sceneRoot->arrow->Show(SpotOf(newTarget, {}), anchor, SizeOf(newTarget)));
+  tasks.push_back(sceneRoot->arrow->Show(std::move(spot), anchor, targetSize));
   return *this;
 }
 

@@ -73,6 +73,10 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
 
   TutorialSceneController& SetStepMode(TutorialSteppingMode newMode);
   TutorialSteppingMode StepMode() const { return mode; }
+  // The click mask takes all touches but those on the target. The mode switches it, and these overrule that.
+  TutorialSceneController& SetEnabledClickMask(bool isEnabled);
+  // Until the next target is set, only touches near the spot get through.
+  TutorialSceneController& SetClickMask(ScreenSpot spot);
 
   // `percentage` is the share of the screen's height that lies above the middle of the card.
   TutorialSceneController& AddPanel(std::string_view key, float percentage, std::string_view headerKey = {},
@@ -83,7 +87,11 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
   // The sprite is drawn in squares of the board.
   TutorialSceneController& AddDedoduvaMask(ScreenSpot spot, TutorialMask mask, float squareWidth);
   TutorialSceneController& AddMaskBackground();
-  TutorialSceneController& AddArrow(const Target& newTarget, ArrowAnchor anchor);
+  // With a `distanceToCenter` of 1 the arrow's tip stands on the target's rim.
+  TutorialSceneController& AddArrow(const Target& newTarget, ArrowAnchor anchor, float distanceToCenter = 1,
+                                    Platform::Vec2 offset = {});
+  // The tip stands on the spot, and there is no target any more.
+  TutorialSceneController& AddArrow(ScreenSpot spot, ArrowAnchor anchor);
   TutorialSceneController& AddSwipeHand(ScreenSpot start, ScreenSpot end);
   TutorialSceneController& AddDoubleTapHand(ScreenSpot spot);
   TutorialSceneController& RemovePanel();
@@ -105,6 +113,7 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
 
   Platform::Task<> AwaitParts();
   ScreenSpot SpotOf(const Target& element, Platform::Vec2 offset) const;
+  TutorialSceneController& ShowArrow(ScreenSpot spot, ArrowAnchor anchor, Platform::Vec2 targetSize);
   void Hook(const Target& newTarget);
   Platform::Task<> WatchTarget();
   bool CanTargetBeTapped() const;

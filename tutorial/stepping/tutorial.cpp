@@ -18,8 +18,8 @@ void Tutorial::Begin(const BaseTutorialInData& inData, TutorialSceneController& 
   DoStep();
 }
 
-void Tutorial::DoStep() {
-  step++;
+void Tutorial::DoStep(int number) {
+  step = number < 0 ? step + 1 : number;
   TriggerStep();
 }
 

@@ -44,11 +44,13 @@ class Tutorial {
  protected:
   using Mode = TutorialSteppingMode;
   using Steps = std::vector<std::function<void()>>;
+  static constexpr int none = -1;
 
   virtual void TriggerInternal(const BaseTutorialInData& inData);
   virtual void DedoduvaTickInternal();
 
-  void DoStep();
+  // Goes to the step with this number, or else to the next.
+  void DoStep(int number = none);
   void Complete();
   int Step() const { return step; }
   bool IsInIntro() const;
@@ -59,8 +61,6 @@ class Tutorial {
   Platform::Lifetime stepLifetime;
 
  private:
-  static constexpr int none = -1;
-
   virtual Steps StepsFor(const BaseTutorialInData& inData) = 0;
   bool IsAtStep() const { return step != none && step < std::ssize(steps); }
   void TriggerStep();
