@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <optional>
 
 #include "platform/base/error.h"
 #include "platform/content/asset.h"
@@ -47,14 +48,43 @@ struct SoundReader::File {
   }
 };
 
+// The lowest byte comes first.
+static std::uint64_t NumberAt(std::string_view bytes, std::size_t place, std::size_t length) {
+  std::uint64_t number = 0;
+  while (length > 0) number = number << 8 | static_cast<unsigned char>(bytes[place + --length]);
+  return number;
+}
+
+// Opening a Vorbis file builds its decoder. That takes most of a millisecond, and the start loads a hundred
+// sounds. But the first page of the file names the format, and the last page counts the frames (RFC 3533).
+// The answer is none for any file that does not look as expected.
+static std::optional<SF_INFO> PeekIntoVorbis(std::string_view bytes) {
+  constexpr std::size_t packetAt = 28, channelsAt = 39, rateAt = 40, firstPageSize = 58;
+  constexpr std::size_t framesInPage = 6, pageHeadSize = 27;
+  if (bytes.size() < firstPageSize || !bytes.starts_with("OggS")) return std::nullopt;
+  if (!bytes.substr(packetAt).starts_with("\1vorbis")) return std::nullopt;
+
+  const std::size_t last = bytes.rfind(std::string_view("OggS\0\4", 6));  // The 4 marks the end of the stream.
+  if (last == bytes.npos || bytes.size() - last < pageHeadSize) return std::nullopt;
+  const SF_INFO info{.frames = static_cast<sf_count_t>(NumberAt(bytes, last + framesInPage, 8)),
+                     .samplerate = static_cast<int>(NumberAt(bytes, rateAt, 4)),
+                     .channels = static_cast<int>(NumberAt(bytes, channelsAt, 1))};
+  if (info.frames <= 0 || info.samplerate <= 0 || info.channels <= 0) return std::nullopt;
+  return info;
+}
+
 SoundClip::SoundClip(std::shared_ptr<const std::string> sound, std::string soundName)
     : bytes(std::move(sound)), name(std::move(soundName)) {
-  const SoundReader::File file(*bytes);
-  if (!file.handle) throw Error("\"" + name + "\" is no sound: " + sf_strerror(nullptr));
-  if (file.info.channels > 2) throw Error("\"" + name + "\" has more than two channels");
-  frames = file.info.frames;
-  rate = file.info.samplerate;
-  channels = file.info.channels;
+  std::optional<SF_INFO> info = PeekIntoVorbis(*bytes);
+  if (!info) {
+    const SoundReader::File file(*bytes);
+    if (!file.handle) throw Error("\"" + name + "\" is no sound: " + sf_strerror(nullptr));
+    info = file.info;
+  }
+  if (info->channels > 2) throw Error("\"" + name + "\" has more than two channels");
+  frames = info->frames;
+  rate = info->samplerate;
+  channels = info->channels;
 }
 
 std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*) {

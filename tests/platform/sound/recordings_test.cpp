@@ -28,8 +28,9 @@ struct Heard {
   float peak = 0;
 
   explicit Heard(const std::shared_ptr<const SoundClip>& clip) : rate(clip->Rate()) {
-    std::vector<std::int16_t> all(clip->Frames() * clip->Channels());
+    std::vector<std::int16_t> all((clip->Frames() + 1) * clip->Channels());
     all.resize(SoundReader(clip).Read(all));
+    EXPECT_EQ(std::ssize(all), clip->Frames() * clip->Channels()) << "is not as long as it says";
     for (std::size_t i = 0; i < all.size(); i += clip->Channels()) samples.push_back(all[i] / 32768.0f);
     peak = Loudest(0, 1000);
   }
