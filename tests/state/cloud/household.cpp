@@ -89,13 +89,26 @@ void Household::SendCommand(const std::string& members) {
   Database().SetOnServer(cloudCommands, list.Text());
 }
 
+// Downloaded content is large and is never changed in place, so the copies share it.
+fs::path Household::CopyDisks(const fs::path& from) {
+  const fs::path to = folder / std::to_string(++copies);
+  fs::create_directory(to);
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(from)) {
+    const fs::path copy = to / entry.path().lexically_relative(from);
+    if (entry.is_directory() && !entry.is_symlink())
+      fs::create_directory(copy);
+    else if (copy.extension() == ".bundle")
+      fs::create_hard_link(entry, copy);
+    else
+      fs::copy(entry, copy, fs::copy_options::copy_symlinks);
+  }
+  return to;
+}
+
 void Household::EndProcessAroundEachCommit(const std::function<void()>& scenario,
                                            const std::function<void()>& check) {
   std::vector<std::pair<fs::path, int>> moments;
-  const auto copyDisks = [&] {
-    moments.emplace_back(folder / std::to_string(moments.size()), stepsDone);
-    fs::copy(disks, moments.back().first, fs::copy_options::recursive);
-  };
+  const auto copyDisks = [&] { moments.emplace_back(CopyDisks(disks), stepsDone); };
   {
     const OnLeave stop([] { KeyValueStore::beforeCommit = nullptr; });
     KeyValueStore::beforeCommit = [&](const fs::path& file) {

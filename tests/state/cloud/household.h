@@ -42,6 +42,8 @@ class Household : public testing::Test {
   // Appends to the player's list. `members` is what the command has besides its time of creation.
   void SendCommand(const std::string& members);
 
+  // Copies the disks of all devices and of the server into a new folder.
+  std::filesystem::path CopyDisks(const std::filesystem::path& from);
   // Runs `scenario` once. Then, for each commit that it made on the device or on the server, the disks are
   // put back as they were just before it, and once as they were at the end, and `check` is called.
   void EndProcessAroundEachCommit(const std::function<void()>& scenario, const std::function<void()>& check);
@@ -55,6 +57,7 @@ class Household : public testing::Test {
 
  private:
   Platform::DateTime now = Platform::HeadlessSetup().start;
+  int copies = 0;
 };
 
 }  // namespace Vexo::Pimlo

@@ -140,8 +140,7 @@ class BadDatabase : public NothingIsLost {
     const std::filesystem::path prepared = folder / "disks";
     for (int goodCalls = 0;; goodCalls++) {
       SCOPED_TRACE(fmt::format("After {} good calls", goodCalls));
-      disks = folder / std::to_string(++copies);
-      std::filesystem::copy(prepared, disks, std::filesystem::copy_options::recursive);
+      disks = CopyDisks(prepared);
       Launch("phone");
       Operation<Result>& scripted = Database().*operation;
       for (int i = 0; i < goodCalls; i++) scripted.Script({});
@@ -161,8 +160,6 @@ class BadDatabase : public NothingIsLost {
       EXPECT_GE(MergeQuestions(), 1) << "The tablet's game was overwritten unasked";
     }
   }
-
-  int copies = 0;
 };
 
 TEST_F(BadDatabase, ThatFails) {

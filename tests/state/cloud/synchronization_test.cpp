@@ -4,6 +4,7 @@
 #include "state/saving/game_state_service.h"
 #include "state/saving/local_game_state.h"
 #include "tests/state/cloud/household.h"
+#include "tests/support/shortcuts.h"
 #include "ui/popups/blocking_overlay_scene_controller.h"
 
 namespace Vexo::Pimlo {
@@ -69,6 +70,19 @@ TEST_F(Synchronization, ThePlayerTakesTheCloudsGame) {
   EXPECT_EQ(MergeQuestions(), 1);
   EXPECT_EQ(Coins(), 160);
   EXPECT_EQ(CoinsInOnlyBackup(), 110);
+}
+
+// The other tests make the calls of an arrival themselves, which is faster.
+TEST_F(Synchronization, TheMapItselfBringsTheGiftAndThenAsks) {
+  LetTwoDevicesDiffer();
+  SendCommand(R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 7}])");
+  Shortcuts::OpenMap(*game);
+  PlayAlongUntil([&] { return MergeQuestions() > 0; });
+  game->player.Tap(takeCloud);
+  PlayAlongUntil([&] { return Restarts() == 1; });
+  FinishStart();
+  EXPECT_EQ(Coins(), 160);
+  EXPECT_EQ(CoinsInOnlyBackup(), 117);
 }
 
 TEST_F(Synchronization, AGameOfANewerApplicationIsNeitherTakenNorOverwritten) {
