@@ -45,6 +45,7 @@
 #include "state/rewards/reward_bundle_service.h"
 #include "state/saving/game_state_service.h"
 #include "state/saving/migration_command.h"
+#include "state/tracking/progress_events.h"
 #include "state/tracking/session_tracking_service.h"
 #include "tutorial/tutorial_service.h"
 #include "ui/popups/popup_stack_service.h"
@@ -117,6 +118,7 @@ Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   co_await adminCommandsService->LoadAdminCommands();
   if (co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::AppStart))
     co_return true;
+  container->Get<ProgressTrackingService>()->Init();
   HandOut(gameState);
   container->Get<ShaderTimer>()->Init();
   co_return false;

@@ -20,6 +20,7 @@
 #include "state/pursuits/daily_pursuit_state_service.h"
 #include "state/rewards/reward_bundle_service.h"
 #include "state/saving/local_game_state.h"
+#include "state/tracking/progress_events.h"
 #include "state/tracking/session_tracking_service.h"
 
 namespace Vexo::Pimlo {
@@ -42,6 +43,7 @@ void BindStateServices(Platform::Container& container) {
   container.Bind<ProgressCheats>();
   container.Bind<DailyPursuitStateService>();
   container.Bind<CraftingStateService>();
+  container.Bind<ProgressTrackingService>();
   container.Bind<SessionTrackingService>();
 }
 

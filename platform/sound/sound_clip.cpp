@@ -64,7 +64,8 @@ static std::optional<SF_INFO> PeekIntoVorbis(std::string_view bytes) {
   if (bytes.size() < firstPageSize || !bytes.starts_with("OggS")) return std::nullopt;
   if (!bytes.substr(packetAt).starts_with("\1vorbis")) return std::nullopt;
 
-  const std::size_t last = bytes.rfind(std::string_view("OggS\0\4", 6));  // The 4 marks the end of the stream.
+  const std::size_t last =
+      bytes.rfind(std::string_view("OggS\0\4", 6));  // The 4 marks the end of the stream.
   if (last == bytes.npos || bytes.size() - last < pageHeadSize) return std::nullopt;
   const SF_INFO info{.frames = static_cast<sf_count_t>(NumberAt(bytes, last + framesInPage, 8)),
                      .samplerate = static_cast<int>(NumberAt(bytes, rateAt, 4)),

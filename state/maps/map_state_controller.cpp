@@ -7,7 +7,6 @@
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "state/saving/game_state_service.h"
-#include "state/tracking/progress_events.h"
 
 namespace Vexo::Pimlo {
 
@@ -34,7 +33,7 @@ static MapLevelState& StateOfChallenge(MapState& map, int index) {
 }
 
 // The saved number, unless an earlier level is still to be won.
-static int FurthestLevel(const MapState& map) {
+static int FurthestLevelNumber(const MapState& map) {
   for (std::size_t i = 0; i < map.generic.Count(); i++)
     if (map.generic[i].unlockedStars.empty()) return static_cast<int>(i);
   return map.lastPlayedLevelNumber;
@@ -46,11 +45,8 @@ void MapStateController::Init(const MapConfig& config, MapState& state, bool isC
   CreateLevels();
   gameStateService->ExecuteTransaction([&] {
     state.lastPlayedLevelNumber =
-        isCompleted ? MapState::completed : std::min(FurthestLevel(state), LevelCount() - 1);
+        isCompleted ? MapState::completed : std::min(FurthestLevelNumber(state), LevelCount() - 1);
     GiveLevelsTheirStates();
-    // The location may have got more levels since the player won its last.
-    const int furthest = state.lastPlayedLevelNumber;
-    if (furthest >= 0 && mapLevels[static_cast<std::size_t>(furthest)]->IsWon()) TryProgressToNextLevel();
   });
 }
 
@@ -105,6 +101,10 @@ int MapStateController::CurrentGlobalLevelNumber() const {
   return FirstGlobalLevelNumber() + static_cast<int>(std::ranges::count_if(mapLevels, &MapLevel::IsWon));
 }
 
+MapLevel* MapStateController::FurthestLevel() const {
+  return LastPlayedLevelNumber() < 0 ? nullptr : mapLevels[static_cast<std::size_t>(LastPlayedLevelNumber())];
+}
+
 bool MapStateController::TryProgressToNextLevel() {
   if (LastPlayedLevelNumber() < 0 || IsAtLastLevel()) return false;
   MapLevel& next = *mapLevels[static_cast<std::size_t>(LastPlayedLevelNumber() + 1)];
@@ -112,7 +112,6 @@ bool MapStateController::TryProgressToNextLevel() {
     mapState->lastPlayedLevelNumber = next.localLevelNumber;
     next.SetState(&StateOfMapLevel(*mapState, next.localLevelNumber));
   });
-  trackingService->Send<TrackingLevelUnlockCommand>(next, *mapConfig);
   return true;
 }
 

@@ -13,13 +13,12 @@ namespace Vexo::Pimlo {
 
 class IGameStateService;
 class LocalizationService;
-class TrackingService;
 
 // The player's progress in one unlocked location. It joins the location's configuration and its record in the
 // saved game into level objects.
 class MapStateController {
  public:
-  void Inject(Platform::Injector& i) { i(gameStateService, localizationService, trackingService); }
+  void Inject(Platform::Injector& i) { i(gameStateService, localizationService); }
   // Every level of a completed location counts as won.
   void Init(const MapConfig& config, MapState& state, bool isCompleted);
 
@@ -40,6 +39,8 @@ class MapStateController {
   int CurrentGlobalLevelNumber() const;
   // The furthest level reached, counted from 0; or `MapState::completed`.
   int LastPlayedLevelNumber() const { return mapState->lastPlayedLevelNumber; }
+  // That level. It is null in a completed location.
+  MapLevel* FurthestLevel() const;
   bool IsAtLastLevel() const { return LastPlayedLevelNumber() + 1 >= LevelCount(); }
   bool IsLastLevelWon() const { return mapLevels.empty() || mapLevels.back()->IsWon(); }
   // Opens the level after the furthest one. False when there is none.
@@ -73,7 +74,6 @@ class MapStateController {
 
   IGameStateService* gameStateService = nullptr;
   LocalizationService* localizationService = nullptr;
-  TrackingService* trackingService = nullptr;
 
   const MapConfig* mapConfig = nullptr;
   MapState* mapState = nullptr;

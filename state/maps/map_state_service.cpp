@@ -8,7 +8,6 @@
 #include "engine/frame/level/level_config.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/saving/game_state_service.h"
-#include "state/tracking/progress_events.h"
 
 namespace Vexo::Pimlo {
 
@@ -46,14 +45,22 @@ MapState& MapStateService::AddState(const MapConfig& map) {
   return mapStates->Add({.mapId = map.id, .lastPlayedLevelNumber = 0});
 }
 
-MapStateController& MapStateService::AddController(const MapConfig& map, MapState& state, bool isCompleted) {
+void MapStateService::AddController(const MapConfig& map, MapState& state, bool isCompleted) {
   const bool isNew = state.lastPlayedLevelNumber == 0 && state.generic.IsEmpty() && state.action.IsEmpty();
   MapStateController& controller = *ownedControllers.emplace_back(container->Create<MapStateController>());
   controllers.push_back(&controller);
   controller.Init(map, state, isCompleted);
+  // The location may have got more levels since the player won its last.
+  if (const MapLevel* furthest = controller.FurthestLevel(); furthest && furthest->IsWon())
+    TryUnlockNextLevel(controller);
   if (isNew && !map.isIntro && !controller.MapLevels().empty())
-    trackingService->Send<TrackingLevelUnlockCommand>(*controller.MapLevels().front(), map);
-  return controller;
+    levelUnlocked.Raise(*controller.MapLevels().front(), map);
+}
+
+bool MapStateService::TryUnlockNextLevel(MapStateController& map) {
+  if (!map.TryProgressToNextLevel()) return false;
+  levelUnlocked.Raise(*map.FurthestLevel(), map.Config());
+  return true;
 }
 
 std::vector<const MapConfig*> MapStateService::GetUnlockedMaps() const {
@@ -161,20 +168,18 @@ void MapStateService::WinMapLevel(MapLevel& level, const DedoduvaSession& sessio
   if (progression.previousUnlockedStars.empty() && !session.replay)
     progression.listProgression = ProgressInList();
 
-  for (StarType star : level.UnlockedStars() | std::views::drop(level.CurrentStarCount() - newStars)) {
-    trackingService->Send<TrackingStarProgressCommand>(session, star);
-    trackingService->Send<TrackingProgressCommand>(session, star);
-  }
+  for (StarType star : level.UnlockedStars() | std::views::drop(level.CurrentStarCount() - newStars))
+    starWon.Raise(session, star);
 }
 
 void MapStateService::WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession& session) {
   if (level.IsMastered()) return;
   level.SetMedals(level.Medals() + 1);
-  trackingService->Send<TrackingChallengeProgressCommand>(session, level.Medals());
+  medalWon.Raise(session, level.Medals());
 }
 
 LevelListProgressionType MapStateService::ProgressInList() {
-  if (CurrentMapStateController().TryProgressToNextLevel()) return LevelListProgressionType::NewLevel;
+  if (TryUnlockNextLevel(CurrentMapStateController())) return LevelListProgressionType::NewLevel;
   return IsCurrentLastAvailableMap() ? LevelListProgressionType::OutOfContent
                                      : LevelListProgressionType::NewMap;
 }

@@ -12,7 +12,6 @@
 namespace Vexo::Pimlo {
 
 class AlbumConfigService;
-class TrackingService;
 struct DedoduvaSession;
 
 // The player's way through the locations: which are unlocked, how far each has been played, and what a win
@@ -23,7 +22,7 @@ struct DedoduvaSession;
 // after the introduction, so compare only those of one location.
 class MapStateService {
  public:
-  void Inject(Platform::Injector& i) { i(container, gameStateService, albumConfigService, trackingService); }
+  void Inject(Platform::Injector& i) { i(container, gameStateService, albumConfigService); }
   // A new player gets the first location. Records of locations that are no longer configured are ignored.
   void Init(Platform::StableList<MapState>& states);
 
@@ -77,8 +76,12 @@ class MapStateService {
   // Makes an unlocked location the current one. For any other id it is the location after the current one,
   // which is unlocked for that.
   void SwitchMaps(std::string_view mapId);
-  // Raised inside the transaction that unlocks a location, while the one that is left is still the current
-  // one.
+
+  // These are raised inside the transaction of the change. `Init` may unlock a level too.
+  Platform::Event<const MapLevel&, const MapConfig&> levelUnlocked;
+  Platform::Event<const DedoduvaSession&, StarType> starWon;
+  Platform::Event<const DedoduvaSession&, int /* its number, from 1 */> medalWon;
+  // The location that is left is still the current one.
   Platform::Event<const MapConfig& /* left */, const MapConfig& /* opened */> mapOpened;
 
   // Locks the locations after this unlocked one again, and takes back all that was won in it.
@@ -89,8 +92,9 @@ class MapStateService {
   // The last record of a location that is configured; null without one.
   const MapState* LastOrDefaultAvailable() const;
   MapState& AddState(const MapConfig& map);
-  MapStateController& AddController(const MapConfig& map, MapState& state, bool isCompleted);
+  void AddController(const MapConfig& map, MapState& state, bool isCompleted);
   void OpenMap(const MapConfig& map);
+  bool TryUnlockNextLevel(MapStateController& map);
 
   void WinMapLevel(MapLevel& level, const DedoduvaSession& session, MetaProgression& progression);
   void WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession& session);
@@ -99,7 +103,6 @@ class MapStateService {
   Platform::Container* container = nullptr;
   IGameStateService* gameStateService = nullptr;
   AlbumConfigService* albumConfigService = nullptr;
-  TrackingService* trackingService = nullptr;
 
   Platform::StableList<MapState>* mapStates = nullptr;
   std::vector<std::shared_ptr<MapStateController>> ownedControllers;  // also those that were locked again

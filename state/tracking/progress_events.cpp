@@ -6,19 +6,67 @@
 
 namespace Vexo::Pimlo {
 
-void TrackingStarProgressCommand::Init(const DedoduvaSession& session, StarType starType) {
-  SetEventId("star");
-  AddLevelInfoParameters(session);
-  Add("amount", session.level->Badges());
-  Add("star_type", starType);
-  Add("level_session_count", session.level->SessionCount());
-}
+class TrackingStarProgressCommand final : public PimloSharedTrackingCommand {
+ public:
+  void Init(const DedoduvaSession& session, StarType starType) {
+    SetEventId("star");
+    AddLevelInfoParameters(session);
+    Add("amount", session.level->Badges());
+    Add("star_type", starType);
+    Add("level_session_count", session.level->SessionCount());
+  }
+};
 
-void TrackingChallengeProgressCommand::Init(const DedoduvaSession& session, int medalAmount) {
-  SetEventId("medal");
-  AddLevelInfoParameters(session);
-  Add("amount", medalAmount);
-  Add("level_session_count", session.level->SessionCount());
+class TrackingChallengeProgressCommand final : public PimloSharedTrackingCommand {
+ public:
+  void Init(const DedoduvaSession& session, int medalAmount) {
+    SetEventId("medal");
+    AddLevelInfoParameters(session);
+    Add("amount", medalAmount);
+    Add("level_session_count", session.level->SessionCount());
+  }
+};
+
+// Advertisers are told of this event as well.
+class TrackingLevelUnlockCommand final : public PimloSharedTrackingCommand {
+ public:
+  void Inject(Platform::Injector& i) override {
+    PimloSharedTrackingCommand::Inject(i);
+    i(attributionService);
+  }
+
+  void Init(const BaseLevel& level, const MapConfig& map) {
+    levelNumber = level.globalLevelNumber;
+    endsTutorial = levelNumber == 1 && !map.isIntro;
+    SetEventId("level_unlock");
+    Add("level_number", levelNumber);
+    AddGlobalStars();
+    Add("level_type", level.LevelType());
+  }
+
+ private:
+  void ExecuteInternal() override {
+    PimloSharedTrackingCommand::ExecuteInternal();
+    attributionService->TrackLevelUnlock(levelNumber);
+    if (endsTutorial) attributionService->TrackTutorialEnd();
+  }
+
+  IAttributionService* attributionService = nullptr;
+  int levelNumber = 0;
+  bool endsTutorial = false;
+};
+
+void ProgressTrackingService::Init() {
+  mapStateService->levelUnlocked.Add(lifetime, [this](const MapLevel& level, const MapConfig& map) {
+    trackingService->Send<TrackingLevelUnlockCommand>(level, map);
+  });
+  mapStateService->starWon.Add(lifetime, [this](const DedoduvaSession& session, StarType star) {
+    trackingService->Send<TrackingStarProgressCommand>(session, star);
+    trackingService->Send<TrackingProgressCommand>(session, star);
+  });
+  mapStateService->medalWon.Add(lifetime, [this](const DedoduvaSession& session, int medal) {
+    trackingService->Send<TrackingChallengeProgressCommand>(session, medal);
+  });
 }
 
 void TrackingProgressCommand::Init(const DedoduvaSession& session, TrackingProgressType type) {
@@ -36,26 +84,6 @@ void TrackingProgressCommand::Describe(const BaseLevel& level, std::string_view 
   Add("type", type);
   Add("level", level.trackingId);
   Add("attempts", level.SessionCount());
-}
-
-void TrackingLevelUnlockCommand::Inject(Platform::Injector& i) {
-  PimloSharedTrackingCommand::Inject(i);
-  i(attributionService);
-}
-
-void TrackingLevelUnlockCommand::Init(const BaseLevel& level, const MapConfig& map) {
-  levelNumber = level.globalLevelNumber;
-  endsTutorial = levelNumber == 1 && !map.isIntro;
-  SetEventId("level_unlock");
-  Add("level_number", levelNumber);
-  AddGlobalStars();
-  Add("level_type", level.LevelType());
-}
-
-void TrackingLevelUnlockCommand::ExecuteInternal() {
-  PimloSharedTrackingCommand::ExecuteInternal();
-  attributionService->TrackLevelUnlock(levelNumber);
-  if (endsTutorial) attributionService->TrackTutorialEnd();
 }
 
 }  // namespace Vexo::Pimlo

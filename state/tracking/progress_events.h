@@ -1,24 +1,22 @@
 #pragma once
 
+#include "platform/async/lifetime.h"
 #include "state/levels/level.h"
 #include "state/tracking/shared_tracking_command.h"
 
 namespace Vexo::Pimlo {
 
-class IAttributionService;
-
-// The analytics events of the way through the levels.
-
-// "star": a normal level has got a star.
-class TrackingStarProgressCommand final : public PimloSharedTrackingCommand {
+// Sends an analytics event for each star, medal and unlocked level that MapStateService announces.
+class ProgressTrackingService {
  public:
-  void Init(const DedoduvaSession& session, StarType starType);
-};
+  void Inject(Platform::Injector& i) { i(mapStateService, trackingService); }
+  // Call it before MapStateService gets the saved game, because that may unlock a level.
+  void Init();
 
-// "medal": a challenge has got its medal of this number.
-class TrackingChallengeProgressCommand final : public PimloSharedTrackingCommand {
- public:
-  void Init(const DedoduvaSession& session, int medalAmount);
+ private:
+  MapStateService* mapStateService = nullptr;
+  TrackingService* trackingService = nullptr;
+  Platform::Lifetime lifetime;
 };
 
 // "progress": an attempt has begun, or has brought a star.
@@ -29,20 +27,6 @@ class TrackingProgressCommand final : public PimloSharedTrackingCommand {
 
  private:
   void Describe(const BaseLevel& level, std::string_view type);
-};
-
-// "level_unlock". Advertisers are told as well.
-class TrackingLevelUnlockCommand final : public PimloSharedTrackingCommand {
- public:
-  void Inject(Platform::Injector& i) override;
-  void Init(const BaseLevel& level, const MapConfig& map);
-
- private:
-  void ExecuteInternal() override;
-
-  IAttributionService* attributionService = nullptr;
-  int levelNumber = 0;
-  bool endsTutorial = false;
 };
 
 }  // namespace Vexo::Pimlo

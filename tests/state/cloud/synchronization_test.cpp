@@ -75,7 +75,8 @@ TEST_F(Synchronization, ThePlayerTakesTheCloudsGame) {
 // The other tests make the calls of an arrival themselves, which is faster.
 TEST_F(Synchronization, TheMapItselfBringsTheGiftAndThenAsks) {
   LetTwoDevicesDiffer();
-  SendCommand(R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 7}])");
+  SendCommand(
+      R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 7}])");
   Shortcuts::OpenMap(*game);
   PlayAlongUntil([&] { return MergeQuestions() > 0; });
   game->player.Tap(takeCloud);
