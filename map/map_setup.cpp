@@ -35,6 +35,7 @@ void RegisterMapComponents() {
   Platform::RegisterComponent<CameraSettings>();
   Platform::RegisterComponent<KeySightCameraFocus>();
   Platform::RegisterComponent<KeySightGameView>();
+  Platform::RegisterComponent<KeySightCharacterView>();
   Platform::RegisterComponent<MapCameraRoot>();
   Platform::RegisterComponent<MapCameraScaler>();
   Platform::RegisterComponent<ScrollWithDioramaRotation>();

@@ -26,7 +26,7 @@ Task<> Navigator::TravelTo(std::string mapId, bool debug) {
 Task<> Navigator::RevealRewards(std::vector<Reward> rewards) {
   auto* reveal =
       co_await container->Get<SceneControllerService>()->LoadAsync<RewardAnimationSceneController>();
-  co_await reveal->ShowAndAwait(rewards);
+  if (reveal) co_await reveal->ShowAndAwait(rewards);
 }
 
 Task<> Navigator::OpenShop(ShopSource source) {

@@ -4,6 +4,7 @@
 #include "app/text/localization_service.h"
 #include "hud/rewards/collectible_card.h"
 #include "hud/rewards/reward_display.h"
+#include "platform/async/run.h"
 #include "platform/motion/moves.h"
 #include "state/collectibles/collectible_service.h"
 #include "state/collectibles/collectible_state_service.h"
@@ -84,7 +85,9 @@ void RecipeController::Update() {
 
 void RecipeController::ActivateHighlight(bool isOn) { view->craftHighlight->SetActive(isOn); }
 
-void RecipeController::PlayUnlockAnimation() {
+// The ease covers the whole sequence, and so rushes through it in little more than a third of its time.
+Task<> RecipeController::PlayUnlockAnimation(float delay) {
+  constexpr float secondsUntilAtRest = 0.7f;
   view->Owner().SetLocalScale({0, 0, 1});
   Sequence()
       .AppendPause(1)
@@ -95,7 +98,9 @@ void RecipeController::PlayUnlockAnimation() {
       .Append(TurnTo(view, -4, 0.1f))
       .Append(TurnTo(view, 0, 0.05f))
       .Ease(Ease::OutBack)
+      .Delay(delay)
       .On(lifetime);
+  co_await Seconds(delay + secondsUntilAtRest);
 }
 
 }  // namespace Vexo::Pimlo

@@ -63,8 +63,8 @@ class RecipeController {
   // Reads the player's collectibles and the crafts left again.
   void Update();
   void ActivateHighlight(bool isOn);
-  // The card pops up after a second, and wiggles.
-  void PlayUnlockAnimation();
+  // The card vanishes at once. After the delay it pops up and wiggles, and then the task ends.
+  Platform::Task<> PlayUnlockAnimation(float delay = 0);
 
   Platform::Event<const RecipeConfig&> onCraftingButtonClicked, onDisabledButtonClicked;
 

@@ -26,6 +26,8 @@ void KeySightGameView::Fields(FieldVisitor& f) {
   f("painted", painted);
   f("sheen", sheen);
   f("otherTweensToStart", otherTweensToStart);
+  f("unlockedObjects", unlockedObjects);
+  f("characterViews", characterViews);
   f("animation", animation);
   f("highlightOffset", highlightOffset);
 }
@@ -49,28 +51,33 @@ void KeySightGameView::SetLook(Look newLook) {
   for (const Handle<TweenSet>& tweens : otherTweensToStart) isPainted ? tweens->Play() : tweens->Kill();
 }
 
+void KeySightGameView::ShowUnlockedObjects(bool isShown) {
+  for (const Handle<Object>& object : unlockedObjects) object->SetActive(isShown);
+}
+
 void KeySightGameView::Disabled() {
   for (const Handle<TweenSet>& tweens : otherTweensToStart) tweens->Kill();
   animation->Owner().SetActive(false);
+}
+
+// A slanted band of light that crosses the sprite from left to right while `way` runs from 0 to 1.
+static void ShowSheen(SpriteRenderer& sheen, float way) {
+  sheen.Owner().SetActive(way < 1);
+  if (way >= 1) return;
+  const Vec2 size = sheen.GetSprite()->WorldSize();
+  const auto band = [size, middle = LerpUnclamped(-1.f, 0.7f, way)](Vec2 point) {
+    return 0.3f * Clamp01(1 - std::abs(point.x / size.x - 0.4f * point.y / size.y - middle) / 0.12f);
+  };
+  sheen.SetStencil(std::make_shared<Stencil>(Stencil{24, band}));
 }
 
 void KeySightGameView::Update() {
   time += Run::Current().Delta();
   if (look == Look::Ready)
     glow->SetAlpha(0.65f - 0.35f * std::cos(time / glowRound * 2 * std::numbers::pi_v<float>));
-  if (look == Look::Highlighted)
-    ShowSheen(std::fmod(time + highlightOffset * sheenRound, sheenRound) / sheenDuration);
-}
-
-// A slanted band of light that crosses the landmark from left to right while `way` runs from 0 to 1.
-void KeySightGameView::ShowSheen(float way) {
-  sheen->Owner().SetActive(way < 1);
-  if (way >= 1) return;
-  const Vec2 size = sheen->GetSprite()->WorldSize();
-  const auto band = [size, middle = LerpUnclamped(-1.f, 0.7f, way)](Vec2 point) {
-    return 0.3f * Clamp01(1 - std::abs(point.x / size.x - 0.4f * point.y / size.y - middle) / 0.12f);
-  };
-  sheen->SetStencil(std::make_shared<Stencil>(Stencil{24, band}));
+  const float way = std::fmod(time + highlightOffset * sheenRound, sheenRound) / sheenDuration;
+  if (look == Look::Highlighted) ShowSheen(*sheen, way);
+  for (const auto& character : characterViews) ShowSheen(*character->sheen, areCharactersHighlighted ? way : 1);
 }
 
 Tween KeySightGameView::PlayUnlock(Camera& camera) {

@@ -11,33 +11,7 @@
 namespace Vexo::Pimlo {
 
 class IEventSystemService;
-
-// Lifts the camera with its rig along the diorama's scroll curve. It is on the top object of the camera's
-// scene.
-class ScrollWithDioramaRotation final : public Platform::Component {
- public:
-  void Fields(Platform::FieldVisitor& f) override { f("cameraRig", cameraRig); }
-
-  void Init(const CameraSettings& newSettings);
-  // From then on it sinks back to where it rests.
-  void Dispose() { settings = nullptr; }
-
- private:
-  void LateUpdate() override;
-
-  Platform::Handle<Platform::Object> cameraRig;
-  Platform::Handle<const CameraSettings> settings;
-};
-
-// Widens the field of view on tall screens, so that they show as much from left to right as one of 9 : 16.
-class MapCameraScaler final : public Scaler {
- public:
-  void Fields(Platform::FieldVisitor& f) override;
-  bool Scale() override;
-
- private:
-  float referenceFieldOfView = 40, minFieldOfView = 40;
-};
+class ScrollWithDioramaRotation;
 
 class MapCameraRoot final : public SceneRoot {
  public:
@@ -90,6 +64,33 @@ class MapCameraSceneController final : public SceneController<MapCameraRoot>,
   Platform::Handle<const KeySightCameraFocus> currentFocus;
   CameraPose overview;  // stands still while the camera is zoomed in
   Platform::Tween flight;
+};
+
+// Lifts the camera with its rig along the diorama's scroll curve. It is on the top object of the camera's
+// scene.
+class ScrollWithDioramaRotation final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override { f("cameraRig", cameraRig); }
+
+  void Init(const CameraSettings& newSettings);
+  // From then on it sinks back to where it rests.
+  void Dispose() { settings = nullptr; }
+
+ private:
+  void LateUpdate() override;
+
+  Platform::Handle<Platform::Object> cameraRig;
+  Platform::Handle<const CameraSettings> settings;
+};
+
+// Widens the field of view on tall screens, so that they show as much from left to right as one of 9 : 16.
+class MapCameraScaler final : public Scaler {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+  bool Scale() override;
+
+ private:
+  float referenceFieldOfView = 40, minFieldOfView = 40;
 };
 
 }  // namespace Vexo::Pimlo

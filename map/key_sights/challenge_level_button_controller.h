@@ -10,19 +10,9 @@
 namespace Vexo::Pimlo {
 
 class ChallengeLevel;
+class ChallengeLevelButtonView;
 class LocalizationService;
 struct DedoduvaSession;
-
-class ChallengeLevelButtonView final : public Platform::Component {
- public:
-  void Fields(Platform::FieldVisitor& f) override;
-
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<Platform::Image> challengeRibbon;
-  std::vector<Platform::Asset<Platform::Sprite>> challengeRibbonSprites;  // for one medal, for two, and so on
-  float unlockAnimationStartDelay = 0.2f, unlockAnimationEndDelay = 0.35f;
-  float fadeDuration = 0.05f, scaleUpDuration = 0.15f, medalPunchScale = 0.6f;
-};
 
 // The rosette that opens the play popup of a challenge, with a ribbon of the medals that are won.
 class ChallengeLevelButtonController {
@@ -47,6 +37,17 @@ class ChallengeLevelButtonController {
   Platform::Handle<ChallengeLevelButtonView> view;
   ChallengeLevel* challengeLevel = nullptr;
   Platform::Lifetime lifetime;
+};
+
+class ChallengeLevelButtonView final : public Platform::Component {
+ public:
+  void Fields(Platform::FieldVisitor& f) override;
+
+  Platform::Handle<ClickButton> button;
+  Platform::Handle<Platform::Image> challengeRibbon;
+  std::vector<Platform::Asset<Platform::Sprite>> challengeRibbonSprites;  // for one medal, for two, and so on
+  float unlockAnimationStartDelay = 0.2f, unlockAnimationEndDelay = 0.35f;
+  float fadeDuration = 0.05f, scaleUpDuration = 0.15f, medalPunchScale = 0.6f;
 };
 
 }  // namespace Vexo::Pimlo

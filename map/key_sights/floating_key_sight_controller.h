@@ -41,6 +41,7 @@ class KeySightUiView final : public Platform::Component {
   Platform::Asset<Platform::Sprite> keyNotCollected, keyCollected, giftIcon;
 };
 
+// Drives the button that floats over a key sight, with the animations of its tag.
 class FloatingKeySightController final : public FloatingElementController {
  public:
   void Inject(Platform::Injector& i) { i(soundService); }

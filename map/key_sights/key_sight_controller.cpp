@@ -98,7 +98,10 @@ void KeySightController::UpdateState() {
 void KeySightController::UpdateView() {
   if (state == KeySightState::Unlocking) return;
   const KeySightState shown = isJustUnlocked ? KeySightState::Locked : state;
-  gameView->SetLook(LookOf(shown, popupStackService->StackTop() != nullptr));
+  const bool isBehindPopup = popupStackService->StackTop() != nullptr;
+  gameView->SetLook(LookOf(shown, isBehindPopup));
+  gameView->ShowUnlockedObjects(IsUnlocked() && state != KeySightState::Complete);
+  gameView->HighlightCharacters(!isBehindPopup);
   if (uiController) uiController->SetState(shown);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/scene/event_system_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "hud/crafting/inventory.h"
@@ -31,21 +32,29 @@ void PopupCraftingSceneRoot::Fields(FieldVisitor& f) {
 
 void PopupCraftingSceneController::Inject(Injector& i) {
   InjectPopup(i);
-  i(container, localizationService, mapStateService, craftingStateService, tutorialService);
+  i(container, localizationService, mapStateService, craftingStateService, tutorialService, eventSystemService);
+}
+
+// The list's content has its pivot at the top.
+static float PositionThatCentres(const ScrollView& list, const Object& card) {
+  const float height = list.Owner().Size().y, way = list.Content()->Size().y - height;
+  const float depth = -list.Content()->ToLocal(card.WorldPosition()).y;
+  return way > 0 ? 1 - Clamp01((depth - height / 2) / way) : 1;
 }
 
 void PopupCraftingSceneController::Show() {
   RemoveListeners();
   ClearContent();
   SetSceneRootActive(true);
-  CreateContent();
+  RecipeController* newCard = CreateContent();
   LayoutNow(sceneRoot->Owner());
-  sceneRoot->scrollRect->SetVerticalPosition(1);
+  ScrollView& list = *sceneRoot->scrollRect;
+  list.SetVerticalPosition(newCard ? PositionThatCentres(list, newCard->View().Owner()) : 1);
   PopupSceneController::Show();
-  showing.Run(OfferTutorial());
+  showing.Run(Introduce(newCard));
 }
 
-void PopupCraftingSceneController::CreateContent() {
+RecipeController* PopupCraftingSceneController::CreateContent() {
   const PopupCraftingSceneRoot& root = *sceneRoot;
   root.titleLabel->SetText(localizationService->GetText(LocaKeys::PopupCrafting_Title));
   inventoryController = container->Create<InventoryController>();
@@ -53,18 +62,20 @@ void PopupCraftingSceneController::CreateContent() {
 
   AvailableRecipes available = craftingStateService->GetAvailableRecipesGroupedByAlbum();
   std::ranges::reverse(available.albums);
+  RecipeController* newCard = nullptr;
   for (const AlbumRecipes& album : available.albums) {
     if (std::ranges::all_of(album.recipes, &MapRecipe::IsLocked)) continue;
     const auto shown = containers.emplace_back(container->Create<ConsumableContainerController>());
     shown->Init(root.consumableTemplateContainer->Spawn<ConsumableContainerView>(), album);
     if (available.highLightLastRecipe && album.albumId == mapStateService->LastUnlockedMap().albumId)
-      shown->Cards().back()->PlayUnlockAnimation();
+      newCard = shown->Cards().back().get();
   }
 
   // The date is read last, because asking for the recipes may have begun a new period.
   timerController = container->Create<TimerController>();
   timerController->Init(craftingStateService->RecipeDueDate(), root.recipeText,
                         localizationService->GetText(LocaKeys::PopupCrafting_Consumables_RefreshLabel));
+  return newCard;
 }
 
 void PopupCraftingSceneController::ClearContent() {
@@ -96,9 +107,20 @@ void PopupCraftingSceneController::AddListeners() {
   }
 }
 
-Task<> PopupCraftingSceneController::OfferTutorial() {
-  co_await Seconds(0.5f);
-  if (containers.empty() || result != PopupResult::Undefined) co_return;  // With a result it is closing.
+// A new card pops up once the page has come down. The tutorial may point at it, so touches wait until both are
+// there.
+Task<> PopupCraftingSceneController::Introduce(RecipeController* newCard) {
+  if (newCard) {
+    const OnLeave blocked = eventSystemService->BlockInput();
+    co_await newCard->PlayUnlockAnimation(0.4f);
+  } else {
+    co_await Seconds(0.5f);
+  }
+  OfferTutorial();
+}
+
+void PopupCraftingSceneController::OfferTutorial() {
+  if (containers.empty() || result != PopupResult::Undefined) return;  // With a result it is closing.
   const RecipeController& first = *containers.front()->Cards().front();
   TinkerTableTutorialInData opened;
   opened.globalLevelNumber = mapStateService->CurrentGlobalLevelNumber();

@@ -18,6 +18,7 @@ class ConsumableContainerController;
 class CraftingAnimation;
 class CraftingStateService;
 class DynamicTemplateContainer;
+class IEventSystemService;
 class InventoryController;
 class InventoryView;
 class LocalizationService;
@@ -52,10 +53,12 @@ class PopupCraftingSceneController final : public FullScreenPopupSceneController
 
  private:
   void AddListeners() override;
-  void CreateContent();
+  // Gives the card of a recipe that the player has not seen yet, or null.
+  RecipeController* CreateContent();
   void ClearContent();
   std::vector<std::shared_ptr<RecipeController>> AllCards() const;
-  Platform::Task<> OfferTutorial();
+  Platform::Task<> Introduce(RecipeController* newCard);
+  void OfferTutorial();
   Platform::Task<> Craft(std::shared_ptr<RecipeController> card);
 
   Platform::Container* container = nullptr;
@@ -63,6 +66,7 @@ class PopupCraftingSceneController final : public FullScreenPopupSceneController
   MapStateService* mapStateService = nullptr;
   CraftingStateService* craftingStateService = nullptr;
   ITutorialService* tutorialService = nullptr;
+  IEventSystemService* eventSystemService = nullptr;
 
   std::vector<std::shared_ptr<ConsumableContainerController>> containers;  // from the top down
   std::shared_ptr<InventoryController> inventoryController;

@@ -35,8 +35,10 @@ Task<> CheckUpdateNoteCommand::ExecuteInternal() {
   const bool isDue =
       note.version && IsUpdateNoteDue(*note.version, gameStateInfoService->UpdatePopupShownVersion(),
                                       application, mapStateService->CurrentGlobalLevelNumber());
-  gameStateService->ExecuteTransaction(
-      [&] { gameStateInfoService->SetUpdatePopupShownVersion(application); });
+  // A note with a gift stores the version together with that gift, so that a kill in between loses nothing.
+  if (!isDue || note.rewardId.empty())
+    gameStateService->ExecuteTransaction(
+        [&] { gameStateInfoService->SetUpdatePopupShownVersion(application); });
   mapFlowTimer->CheckSeconds("Update note checked");
   if (!isDue) co_return;
 
@@ -54,7 +56,7 @@ void PopupUpdateNoteSceneRoot::Fields(FieldVisitor& f) {
 
 void PopupUpdateNoteSceneController::Inject(Injector& i) {
   InjectPopup(i);
-  i(localizationService, rewardBundleService, gameStateService, sceneControllerService);
+  i(appInfo, localizationService, rewardBundleService, gameStateService, gameStateInfoService, sceneControllerService);
 }
 
 Task<> PopupUpdateNoteSceneController::ShowAndAwait(std::string rewardId) {
@@ -74,16 +76,19 @@ void PopupUpdateNoteSceneController::AddListeners() {
 
 Task<> PopupUpdateNoteSceneController::Confirm() {
   RemoveListeners();
-  if (rewardBundleService->HasBundle(giftId))
-    co_await GrantReward();
-  else if (!giftId.empty())
-    CrashlyticsHelper::LogToCrashlytics("The gift of the update note is not configured: " + giftId);
+  if (!giftId.empty()) co_await GrantReward();
   Answer(PopupResult::Confirmed);
 }
 
 Task<> PopupUpdateNoteSceneController::GrantReward() {
+  const bool isConfigured = rewardBundleService->HasBundle(giftId);
+  if (!isConfigured)
+    CrashlyticsHelper::LogToCrashlytics("The gift of the update note is not configured: " + giftId);
   std::vector<Reward> rewards;
-  gameStateService->ExecuteTransaction([&] { rewards = rewardBundleService->CreateAndClaimRewards(giftId); });
+  gameStateService->ExecuteTransaction([&] {
+    if (isConfigured) rewards = rewardBundleService->CreateAndClaimRewards(giftId);
+    gameStateInfoService->SetUpdatePopupShownVersion(appInfo->GetVersion());
+  });
   if (rewards.empty()) co_return;
   auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
   const RevealStyle style{.background = RevealStyle::Background::Darkened};

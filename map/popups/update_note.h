@@ -49,7 +49,7 @@ class PopupUpdateNoteSceneRoot final : public PopupSceneRoot {
   Platform::Handle<ClickButton> okButton;
 };
 
-// Its button is the only way out, and brings the gift.
+// The note itself. Its button is the only way out, and brings the gift. Until then the note stays due.
 class PopupUpdateNoteSceneController final : public PopupSceneController<PopupUpdateNoteSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;
@@ -63,9 +63,11 @@ class PopupUpdateNoteSceneController final : public PopupSceneController<PopupUp
   Platform::Task<> Confirm();
   Platform::Task<> GrantReward();
 
+  AppInfo* appInfo = nullptr;
   LocalizationService* localizationService = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
   IGameStateService* gameStateService = nullptr;
+  GameStateInfoService* gameStateInfoService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
 
   std::string giftId;

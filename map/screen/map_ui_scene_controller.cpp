@@ -52,7 +52,7 @@ void MapUiSceneRoot::Fields(FieldVisitor& f) {
 
 void MapUiSceneController::Inject(Injector& i) {
   i(container, sceneControllerService, popupStackService, backButtonService, eventSystemService,
-    gameContextService, customerSupportService, localizationService, gameStateInfoService, mapStateService,
+    gameContextService, customerSupportService, notificationService, localizationService, gameStateInfoService, mapStateService,
     tutorialService, mapFlowTimer, keySights, mapCamera, hud);
 }
 
@@ -104,7 +104,9 @@ void MapUiSceneController::AddListeners() {
   sceneRoot->settingsButton->clicked.Add(
       lifetime, [this] { lifetime.Run(OpenPopup<PopupSettingsSceneController>(*sceneControllerService)); });
 
-  sceneRoot->supportNotificationDisplay->Hide();
+  const NotificationService::Display badge = sceneRoot->supportNotificationDisplay.Get();
+  notificationService->Register(NotificationType::Support, badge);
+  lifetime.OnEnd([this, badge] { notificationService->Deregister(NotificationType::Support, badge); });
   customerSupportService->AddNotificationListener(*this);
   lifetime.OnEnd([this] { customerSupportService->RemoveNotificationListener(*this); });
 }

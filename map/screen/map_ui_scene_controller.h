@@ -115,6 +115,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   IEventSystemService* eventSystemService = nullptr;
   GameContextService* gameContextService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
+  NotificationService* notificationService = nullptr;
   LocalizationService* localizationService = nullptr;
   GameStateInfoService* gameStateInfoService = nullptr;
   MapStateService* mapStateService = nullptr;

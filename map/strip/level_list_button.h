@@ -20,6 +20,7 @@ class LevelListButtonController {
   LevelListButtonView& View() const { return *baseView; }
   // True only once the button has grown to its full size.
   bool IsFocused() const { return isFocused; }
+  void SetButtonLocked(bool locked);
   void SetFocused(bool focused);
   Platform::Tween PlayFocusAnimation(bool focused);
   // Pops up or shrinks away, after the delay.
@@ -34,7 +35,6 @@ class LevelListButtonController {
 
  protected:
   void Init(LevelListButtonView& buttonView);
-  void SetButtonLocked(bool locked);
   // Shows or hides what a button has only in focus. The tween may be none.
   virtual Platform::Tween ShowFocusDetails(bool focused) = 0;
   // The padlock rattles. In debug mode the debug button appears, which gets past it.
@@ -43,8 +43,8 @@ class LevelListButtonController {
   ISoundService* soundService = nullptr;
   LocalizationService* localizationService = nullptr;
   bool isLocked = false;
-  bool isNextStep =
-      false;  // The journey goes on here, so the button stands in the spotlight once it is open.
+  // The journey goes on here, so the button stands in the spotlight once it is open.
+  bool isNextStep = false;
 
  private:
   Platform::Tween ChangeFocus(bool focused);

@@ -59,11 +59,8 @@ void LevelListController::Init(LevelListView& listView) {
 
   Rectangle strip = content->GetRectangle();
   strip.sizeDelta.x = (Count() - 1) * ElementWidth;
-  strip.anchoredPosition.x = -focusedButtonIndex * ElementWidth;
   content->SetRectangle(strip);
-  currentCenterButtonIndex = focusedButtonIndex;
-  buttons[focusedButtonIndex]->SetFocused(true);
-  UpdatePositions();
+  SetListFocus(focusedButtonIndex);
 
   if (BadgeHudController* stars = hud->GetBadgeHudController(); stars && playedButton)
     stars->ShowAmount(mapStateService->GlobalStarAmount() - session->ProgressDelta());
@@ -123,6 +120,10 @@ float LevelListController::Place() const { return -content->AnchoredPosition().x
 
 int LevelListController::ClosestIndex() const { return FindClosestButton(Place(), Count()); }
 
+float LevelListController::CalculateButtonXPos(int index) const {
+  return (index - (Count() - 1) / 2.f) * ElementWidth;
+}
+
 float LevelListController::NormalizedPosition() const { return Place() / std::max(Count() - 1, 1); }
 
 LevelListButtonController& LevelListController::GetFocusedButton() const {
@@ -143,6 +144,26 @@ void LevelListController::SetVisible(bool isVisible) {
     buttons[i]->SetVisible(isVisible, isVisible ? std::min(std::abs(i - Place()), 4.f) * rippleSeconds : 0);
 }
 
+void LevelListController::BlockInput(bool block) {
+  isInputBlocked = block;
+  BlockScrolling(typeid(LevelListController), block);
+}
+
+void LevelListController::SetListFocus(int index) {
+  CancelListMovement();
+  view->scrollRect->Stop();
+  content->SetAnchoredPosition({-index * ElementWidth, content->AnchoredPosition().y});
+  if (focusedButtonIndex != none) buttons[focusedButtonIndex]->SetFocused(false);
+  focusedButtonIndex = currentCenterButtonIndex = index;
+  buttons.at(index)->SetFocused(true);
+  UpdatePositions();
+}
+
+void LevelListController::SetMapLevelButtonsLocked(bool isLocked) {
+  for (const auto& button : buttons)
+    if (dynamic_cast<MapLevelButtonController*>(button.get())) button->SetButtonLocked(isLocked);
+}
+
 void LevelListController::OnUpdate(float) {
   UpdatePositions();
   const int closest = ClosestIndex();
@@ -161,14 +182,13 @@ void LevelListController::UpdatePositions() {
   for (int i = 0; i < Count(); i++) {
     LevelListButtonView& button = buttons[i]->View();
     after -= button.Growth();
-    button.UpdatePosition((i - (Count() - 1) / 2.f) * ElementWidth + (before - after) * ButtonWidth,
-                          screenWidth);
+    button.UpdatePosition(CalculateButtonXPos(i) + (before - after) * ButtonWidth, screenWidth);
     before += button.Growth();
   }
 }
 
 void LevelListController::OnClick(int index) {
-  if (inDrag) return;
+  if (inDrag || isInputBlocked) return;
   SnapTo(index);
   if (buttons[index]->IsFocused()) return Act(index);
   PlayFocus(index).OnComplete([this, index] { Act(index); });

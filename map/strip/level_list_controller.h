@@ -43,6 +43,11 @@ class LevelListController final : public IUpdateHandler {
   // The strip can be dragged only while no type claims it blocked.
   void BlockScrolling(std::type_index claimant, bool block);
   void SetVisible(bool isVisible);
+  // While the input is blocked, the strip answers neither taps nor drags.
+  void BlockInput(bool block);
+  // Puts this button in the middle at once, and gives it the focus.
+  void SetListFocus(int index);
+  void SetMapLevelButtonsLocked(bool isLocked);
 
   // Shows what the session has won, and opens the next button. Touches wait while something moves. The answer
   // is true when the player has been told something, in a popup or an overlay.
@@ -62,6 +67,8 @@ class LevelListController final : public IUpdateHandler {
   // See strip_rules.h.
   float Place() const;
   int ClosestIndex() const;
+  // The x of a button within the strip, before a grown neighbour has pushed it aside.
+  float CalculateButtonXPos(int index) const;
 
   void OnUpdate(float deltaTime) override;
   void UpdatePositions();
@@ -95,7 +102,7 @@ class LevelListController final : public IUpdateHandler {
 
   int focusedButtonIndex = none;  // No button has the focus during a swipe.
   int currentCenterButtonIndex = none;
-  bool inDrag = false, isListVisible = true;
+  bool inDrag = false, isListVisible = true, isInputBlocked = false;
   TypeClaimBoolean scrollListDisabledFlag;
   Platform::Tween focusSequence, currentLevelSnap;
   Platform::Task<> settling;

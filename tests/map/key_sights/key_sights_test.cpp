@@ -194,6 +194,36 @@ TEST_F(KeySightsTest, AConfigurationThatDoesNotFitTheDioramaCostsOnlyThatKeySigh
                                                 testing::HasSubstr("Challenge not configured")}));
 }
 
+TEST_F(KeySightsTest, UnlockedObjectsLastUntilTheLastMedalAndFiguresShineUnlessAPopupIsOpen) {
+  Town().keySights.resize(1);
+  StartWith({"fountain"});
+  game->app.PutScene(zandrel, R"({"name": "Town", "id": "town", "components": [
+    {"is": "MapSceneRoot", "cameraSettings": "town", "keySights": ["sight"]}, {"is": "CameraSettings"}], "children": [
+    {"id": "sight", "components": [{"is": "KeySightCameraFocus"},
+      {"is": "KeySightGameView", "id": "001_vnq_zandrel_fountain", "glow": "all", "plain": "all", "painted": "all",
+       "sheen": "all", "animation": "all", "unlockedObjects": ["flag"], "characterViews": ["figure"]}]},
+    {"id": "all", "components": [{"is": "SpriteRenderer", "sprite": "icons/star"}, {"is": "ClipPlayer"}]},
+    {"id": "flag", "name": "Flag"},
+    {"id": "figure", "name": "Figure", "components": [{"is": "SpriteRenderer", "sprite": "icons/star"},
+      {"is": "KeySightCharacterView", "sheen": "figure"}]}]})");
+  const auto isShownInARound = [&](const std::string& name) {
+    bool isShown = false;
+    for (int i = 0; i < 14; i++) {
+      game->Run(0.5);
+      isShown |= game->app.Find("Town/" + name)->IsActive();
+    }
+    return isShown;
+  };
+  Arrive();
+  EXPECT_TRUE(isShownInARound("Flag"));
+  Challenge(0).SetMedals(5);
+  Arrive();
+  EXPECT_FALSE(isShownInARound("Flag"));
+  EXPECT_TRUE(isShownInARound("Figure"));
+  game->player.PressBack();
+  EXPECT_FALSE(isShownInARound("Figure"));
+}
+
 TEST_F(KeySightsTest, AMessageKeepsOnTheScreenAndFades) {
   StartWith({});
   Arrive();

@@ -2,6 +2,7 @@
 #include "hud/crafting/recipe_card.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "tests/map/map_test.h"
+#include "tests/support/shortcuts.h"
 
 namespace Vexo::Pimlo {
 namespace {
@@ -74,10 +75,11 @@ TEST_F(CraftingPopupTest, ACraftIsSavedFirstAndEveryAlbumLearnsOfIt) {
 TEST_F(CraftingPopupTest, ANewRecipeIsPointedOutOnceAndTheTutorialsHearOfTheFirstCard) {
   ArriveInVelmora();
   Open();
+  game->Run(0.5);  // The page has come down by now.
   EXPECT_EQ(Cards().at(0)->Owner().LocalScale().x, 0);
   EXPECT_EQ(Cards().at(1)->Owner().LocalScale().x, 1);
-  game->Run(1);
-  ASSERT_EQ(tutorials.recipes.size(), 1u);
+  game->RunUntil([&] { return !tutorials.recipes.empty(); }, 1);
+  EXPECT_EQ(Cards()[0]->Owner().LocalScale().x, 1);
   EXPECT_EQ(tutorials.recipes[0].globalLevelNumber, 5);
   EXPECT_EQ(tutorials.recipes[0].button, Cards()[0]->craftButton);
   EXPECT_TRUE(tutorials.recipes[0].ingredients.Has("card_feather"));
@@ -89,6 +91,18 @@ TEST_F(CraftingPopupTest, ANewRecipeIsPointedOutOnceAndTheTutorialsHearOfTheFirs
   ASSERT_EQ(Cards().size(), 2u);
   EXPECT_EQ(Cards()[0]->Owner().LocalScale().x, 1);
   game->player.WaitToSee(Words("New recipes in 23h 59min"));
+}
+
+TEST(CraftingPopup, OpensOnANewRecipeAtTheEndOfALongAlbum) {
+  Game game;
+  Shortcuts::Progress(game, "005_vnq_catacombs", 1);
+  Shortcuts::OpenMap(game);
+  game.player.Tap("CraftingButton");
+  game.Run(2);
+  std::vector<RecipeView*> cards = game.app.Find("PopupCrafting")->AllBelow<RecipeView>();
+  std::erase_if(cards, [](const RecipeView* card) { return !card->Owner().IsActive(); });
+  EXPECT_FALSE(game.player.Sees(*cards.front()->limitText));
+  EXPECT_TRUE(game.player.Sees(*cards.back()->limitText));
 }
 
 TEST_F(CraftingPopupTest, WithoutAnyRecipeItIsEmptyAndOffersNoTutorial) {

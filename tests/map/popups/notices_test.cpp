@@ -59,6 +59,11 @@ TEST_F(MapNoticesTest, TheUpdateNoteWaitsForAnArrivalWithoutALevelAndGivesItsGif
   Create<CreateAndBindDedoduvaSessionCommand>()->Init(Level(2)).Execute();
   game->Await(LoadMap());
 
+  LoadMap().Detach();
+  game->player.WaitToSee(Words("PopupUpdateNote_Header"));
+  // The application is killed while the note is open.
+  Start(Stored().Get("GameState"));
+
   const Task<> arrival = LoadMap();
   game->player.WaitToSee(Words("PopupUpdateNote_Header"));
   game->player.PressBack();
@@ -77,6 +82,7 @@ TEST_F(MapNoticesTest, AnUpdateNoteWhoseGiftIsNotConfiguredStillCloses) {
   game->player.Tap("OkButton");
   game->Await(arrival);
   EXPECT_THAT(Reports().back(), testing::EndsWith("not configured: nothing"));
+  EXPECT_EQ(StoredGame().info.updatePopupShownVersion, "1.0.0.0");
 }
 
 TEST_F(MapNoticesTest, TheBackKeyAsksBeforeItQuits) {

@@ -112,6 +112,24 @@ TEST_F(LevelListTest, ATutorialStopsItInMidSwipeAndAPopupDoesNotSetItFree) {
   ExpectRestOn("Level2");
 }
 
+TEST_F(LevelListTest, CanBePlacedLockedAndBlockedFromOutside) {
+  StartInZandrel(3);
+  Arrive();
+  LevelListController& list = Ui().LevelList();
+  game->player.DragBetween(middle, middle - Vec2{500, 0}, 0.1);
+  list.SetListFocus(1);
+  list.BlockInput(true);
+  game->player.DragBetween(middle, middle - Vec2{400, 0});
+  game->player.Tap(ButtonOf("Level1"));
+  ExpectRestOn("Level2");
+
+  list.BlockInput(false);
+  list.SetMapLevelButtonsLocked(true);
+  game->player.Tap(ButtonOf("Level1"));
+  ExpectRestOn("Level1");
+  EXPECT_EQ(Commands("LoadPlayDedoduvaPopupCommandAsync"), 0);
+}
+
 TEST_F(LevelListTest, ItsEndsLeadOnAndBackButNotToTheIntroduction) {
   StartInZandrel(4);
   WinBothKeys();
