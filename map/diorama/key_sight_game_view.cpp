@@ -77,7 +77,8 @@ void KeySightGameView::Update() {
     glow->SetAlpha(0.65f - 0.35f * std::cos(time / glowRound * 2 * std::numbers::pi_v<float>));
   const float way = std::fmod(time + highlightOffset * sheenRound, sheenRound) / sheenDuration;
   if (look == Look::Highlighted) ShowSheen(*sheen, way);
-  for (const auto& character : characterViews) ShowSheen(*character->sheen, areCharactersHighlighted ? way : 1);
+  for (const auto& character : characterViews)
+    ShowSheen(*character->sheen, areCharactersHighlighted ? way : 1);
 }
 
 Tween KeySightGameView::PlayUnlock(Camera& camera) {

@@ -32,7 +32,8 @@ void PopupCraftingSceneRoot::Fields(FieldVisitor& f) {
 
 void PopupCraftingSceneController::Inject(Injector& i) {
   InjectPopup(i);
-  i(container, localizationService, mapStateService, craftingStateService, tutorialService, eventSystemService);
+  i(container, localizationService, mapStateService, craftingStateService, tutorialService,
+    eventSystemService);
 }
 
 // The list's content has its pivot at the top.
@@ -107,8 +108,8 @@ void PopupCraftingSceneController::AddListeners() {
   }
 }
 
-// A new card pops up once the page has come down. The tutorial may point at it, so touches wait until both are
-// there.
+// A new card pops up once the page has come down. The tutorial may point at it, so touches wait until both
+// are there.
 Task<> PopupCraftingSceneController::Introduce(RecipeController* newCard) {
   if (newCard) {
     const OnLeave blocked = eventSystemService->BlockInput();

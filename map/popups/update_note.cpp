@@ -56,7 +56,8 @@ void PopupUpdateNoteSceneRoot::Fields(FieldVisitor& f) {
 
 void PopupUpdateNoteSceneController::Inject(Injector& i) {
   InjectPopup(i);
-  i(appInfo, localizationService, rewardBundleService, gameStateService, gameStateInfoService, sceneControllerService);
+  i(appInfo, localizationService, rewardBundleService, gameStateService, gameStateInfoService,
+    sceneControllerService);
 }
 
 Task<> PopupUpdateNoteSceneController::ShowAndAwait(std::string rewardId) {

@@ -52,8 +52,8 @@ void MapUiSceneRoot::Fields(FieldVisitor& f) {
 
 void MapUiSceneController::Inject(Injector& i) {
   i(container, sceneControllerService, popupStackService, backButtonService, eventSystemService,
-    gameContextService, customerSupportService, notificationService, localizationService, gameStateInfoService, mapStateService,
-    tutorialService, mapFlowTimer, keySights, mapCamera, hud);
+    gameContextService, customerSupportService, notificationService, localizationService,
+    gameStateInfoService, mapStateService, tutorialService, mapFlowTimer, keySights, mapCamera, hud);
 }
 
 template <class Part>
