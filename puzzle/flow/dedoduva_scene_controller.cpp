@@ -138,7 +138,7 @@ void DedoduvaSceneController::BoosterAnimationsFinished() {
   tutorialData.session = session;
   tutorialData.dedoduvaCamera = sceneRoot->camera;
   tutorialData.contexts = &Contexts();
-  tutorialData.squareScreenWidth = sceneRoot->GetSquareScreenWidth(ui->sceneRoot->Owner());
+  tutorialData.squareScreenWidth = [this] { return sceneRoot->GetSquareScreenWidth(ui->sceneRoot->Owner()); };
   tutorialData.powerUpBarMaskAnchor = &ui->BottomBar().PowerUpBarMaskAnchor();
   TriggerTutorial(tutorialData);
   ui->AddListeners();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "platform/scene/object.h"
@@ -24,8 +25,8 @@ struct DedoduvaTutorialInitInData final : BaseTutorialInData {
 struct DedoduvaTutorialInData final : BaseTutorialInData {
   std::shared_ptr<DedoduvaSession> session;
   Platform::Handle<Platform::Camera> dedoduvaCamera;
-  Dedoduva::Contexts* contexts = nullptr;  // The running tutorial is aborted before they are destroyed.
-  float squareScreenWidth = 0;             // in units of the canvas
+  Dedoduva::Contexts* contexts = nullptr;    // The running tutorial is aborted before they are destroyed.
+  std::function<float()> squareScreenWidth;  // in units of the canvas; it changes with the screen
   Platform::Handle<Platform::Object> powerUpBarMaskAnchor;
 };
 

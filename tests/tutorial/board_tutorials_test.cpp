@@ -135,9 +135,19 @@ TEST_F(BoardTutorials, APauseHidesTheStepAndItsEndBringsItBack) {
 }
 
 TEST_F(BoardTutorials, TheHoleAndTheHandStayOnTheirSquaresWhenTheScreenChanges) {
+  Screen& screen = game->app.device.phone.screen;
+  screen.Resize({300, 2000}, {0, 0, 300, 2000});
   Open(hill, 0);
   AwaitStep("Tutorial_FirstLevel_Body1");
-  game->app.device.phone.screen.Resize({600, 800}, {0, 0, 600, 800});
+  const Object& hole = *game->app.Find("Tutorial/Mask/Hole");
+  const auto holeInSquares = [&] {
+    return hole.Size().x / Puzzle().sceneRoot->GetSquareScreenWidth(*game->app.Find("Tutorial"));
+  };
+  const float before = holeInSquares();
+
+  screen.Resize({600, 800}, {0, 0, 600, 800});
+  game->Run(0.1);
+  EXPECT_NEAR(holeInSquares(), before, 0.01);
   ThePlayer().FollowTutorial();
   AwaitEnd();
 }

@@ -88,10 +88,12 @@ void DedoduvaTutorial::OverrideHint(Cell position) {
   });
 }
 
+// The board is moved and scaled in the world when the screen changes its shape.
 ScreenSpot DedoduvaTutorial::GetScreenPosition(Cell cell) const {
-  const Vec3 world =
-      Dedoduva::GetSquare(contexts->dedoduva.Grid(), cell)->SquareView().component->GetWorldPosition();
-  return [camera = dedoduvaCamera, world] { return camera->WorldToScreen(world).XY(); };
+  return [this, cell] {
+    const Dedoduva::DedoduvaEntity* square = Dedoduva::GetSquare(contexts->dedoduva.Grid(), cell);
+    return dedoduvaCamera->WorldToScreen(square->SquareView().component->GetWorldPosition()).XY();
+  };
 }
 
 FirstLevelTutorial::FirstLevelTutorial()

@@ -41,7 +41,7 @@ class DedoduvaTutorial : public BaseTutorial<DedoduvaTutorialInData> {
   ScreenSpot GetScreenPosition(Platform::Cell cell) const;
 
   Dedoduva::Contexts* contexts = nullptr;  // valid while the tutorial runs
-  float squareWidth = 0;
+  std::function<float()> squareWidth;
 
  private:
   bool CanActivateInternal(const DedoduvaTutorialInData& inData) const override;

@@ -97,18 +97,20 @@ void TutorialMaskView::Fields(FieldVisitor& f) {
   f("maskImage", maskImage);
 }
 
-Task<> TutorialMaskView::ShowMask(ScreenSpot spot, Asset<Sprite> shape, Vec2 size, float rotation,
+Task<> TutorialMaskView::ShowMask(ScreenSpot spot, Asset<Sprite> shape, HoleSize size, float rotation,
                                   bool mirrorHorizontal, bool mirrorVertical) {
   const Vec3 scale{mirrorHorizontal ? -1.f : 1.f, mirrorVertical ? -1.f : 1.f, 1};
-  return Show([this, spot = std::move(spot), shape = std::move(shape), size, rotation, scale] {
-    holeSpot = spot;
-    maskImage->SetShape(shape);
-    maskImage->Hole()->SetRectangle({.pivot = shape->pivot, .sizeDelta = size});
-    maskImage->Hole()->SetLocalScale(scale);
-    maskImage->Hole()->SetLocalAngles({0, 0, rotation});
-    maskImage->Hole()->SetActive(true);
-    LateUpdate();
-  });
+  return Show(
+      [this, spot = std::move(spot), shape = std::move(shape), size = std::move(size), rotation, scale] {
+        holeSpot = spot;
+        holeSize = size;
+        maskImage->SetShape(shape);
+        maskImage->Hole()->SetRectangle({.pivot = shape->pivot});
+        maskImage->Hole()->SetLocalScale(scale);
+        maskImage->Hole()->SetLocalAngles({0, 0, rotation});
+        maskImage->Hole()->SetActive(true);
+        LateUpdate();
+      });
 }
 
 Task<> TutorialMaskView::ShowMaskBackground() {
@@ -133,7 +135,9 @@ void TutorialMaskView::Clear() {
 }
 
 void TutorialMaskView::LateUpdate() {
-  if (holeSpot) maskImage->Hole()->SetWorldPosition(holeSpot());
+  if (!holeSpot) return;
+  maskImage->Hole()->SetSize(holeSize());
+  maskImage->Hole()->SetWorldPosition(holeSpot());
 }
 
 // The arrow

@@ -76,12 +76,13 @@ class TutorialPanelView final : public OverlayPart {
 class TutorialMaskView final : public OverlayPart {
  public:
   static constexpr float maskFadeDuration = 0.2f;
+  using HoleSize = std::function<Platform::Vec2()>;  // in units of the canvas; it is asked in every frame
 
   void Fields(Platform::FieldVisitor& f) override;
 
-  // The sprite's pivot lies on the spot, and `size` is in units of the canvas. Only the hole lets touches
-  // through. It is mirrored first, and then turned anticlockwise by `rotation` degrees.
-  Platform::Task<> ShowMask(ScreenSpot spot, Platform::Asset<Platform::Sprite> shape, Platform::Vec2 size,
+  // The sprite's pivot lies on the spot. Only the hole lets touches through. It is mirrored first, and then
+  // turned anticlockwise by `rotation` degrees.
+  Platform::Task<> ShowMask(ScreenSpot spot, Platform::Asset<Platform::Sprite> shape, HoleSize size,
                             float rotation = 0, bool mirrorHorizontal = false, bool mirrorVertical = false);
   // It has no hole, and takes no touches.
   Platform::Task<> ShowMaskBackground();
@@ -96,6 +97,7 @@ class TutorialMaskView final : public OverlayPart {
   Platform::Handle<Platform::Group> canvasGroup;
   Platform::Handle<Platform::Shade> maskImage;
   ScreenSpot holeSpot;  // null without a hole
+  HoleSize holeSize;
 };
 
 // The side of its target on which an arrow stands.

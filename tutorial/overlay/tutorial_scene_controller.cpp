@@ -158,15 +158,18 @@ TutorialSceneController& TutorialSceneController::AddPanel(std::string_view key,
 TutorialSceneController& TutorialSceneController::AddMask(const Target& newTarget, TutorialMask mask,
                                                           Vec2 size, Vec2 offset) {
   Hook(newTarget);
-  tasks.push_back(
-      sceneRoot->mask->ShowMask(SpotOf(newTarget, offset), SpriteOf(mask, *sceneRoot->maskAssetsLib), size));
+  tasks.push_back(sceneRoot->mask->ShowMask(
+      SpotOf(newTarget, offset), SpriteOf(mask, *sceneRoot->maskAssetsLib), [size] { return size; }));
   return *this;
 }
 
 TutorialSceneController& TutorialSceneController::AddDedoduvaMask(ScreenSpot spot, TutorialMask mask,
-                                                                  float squareWidth) {
+                                                                  std::function<float()> squareWidth) {
   const Asset<Sprite>& sprite = SpriteOf(mask, *sceneRoot->maskAssetsLib);
-  tasks.push_back(sceneRoot->mask->ShowMask(std::move(spot), sprite, sprite->WorldSize() * squareWidth));
+  const auto size = [squares = sprite->WorldSize(), squareWidth = std::move(squareWidth)] {
+    return squares * squareWidth();
+  };
+  tasks.push_back(sceneRoot->mask->ShowMask(std::move(spot), sprite, size));
   return *this;
 }
 

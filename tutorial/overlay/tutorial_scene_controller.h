@@ -84,8 +84,9 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
   // Sizes, offsets and distances are in units of the canvas.
   TutorialSceneController& AddMask(const Target& newTarget, TutorialMask mask, Platform::Vec2 size,
                                    Platform::Vec2 offset = {});
-  // The sprite is drawn in squares of the board.
-  TutorialSceneController& AddDedoduvaMask(ScreenSpot spot, TutorialMask mask, float squareWidth);
+  // The sprite is drawn in squares of the board, whose width is asked in every frame.
+  TutorialSceneController& AddDedoduvaMask(ScreenSpot spot, TutorialMask mask,
+                                           std::function<float()> squareWidth);
   TutorialSceneController& AddMaskBackground();
   // With a `distanceToCenter` of 1 the arrow's tip stands on the target's rim.
   TutorialSceneController& AddArrow(const Target& newTarget, ArrowAnchor anchor, float distanceToCenter = 1,
