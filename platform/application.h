@@ -8,19 +8,19 @@
 
 namespace Vexo::Platform {
 
-// Where the build puts the content: beside the program.
+// Returns the folder beside the program into which the build puts the content.
 std::filesystem::path ContentBesideProgram();
 
-// One run after another, on a process that outlives them. The window drives it and shows it; tests drive it
-// through Headless.
+// Runs the game frame by frame, and replaces the Run with a new one when the game restarts. The window drives
+// it, and tests drive it through Headless.
 class Application {
  public:
   explicit Application(Process& process);
   ~Application();
 
-  // Begins the game with the first scene, now and after every restart.
+  // Starts the game with its first scene, now and after every restart.
   void Start();
-  // `seconds` after the last one. A restart or the end follow when it is over.
+  // Runs one frame; `seconds` is the time since the last one. A requested restart or quit happens after it.
   void Frame(double seconds);
   bool IsOver() const { return over; }
 

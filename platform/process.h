@@ -11,7 +11,9 @@
 
 namespace Vexo::Platform {
 
-// Missing ones are made when they are needed, but for the content.
+// Process holds everything that outlives a restart of the game. ProcessFolders tells it where its files are.
+
+// Missing folders are created when they are needed, except for the content folder.
 struct ProcessFolders {
   std::filesystem::path device;   // all that this device remembers
   std::filesystem::path server;   // what the services' servers remember; several devices may share it
@@ -21,23 +23,23 @@ struct ProcessFolders {
   std::filesystem::path tests;    // the results and pictures of a device test
 };
 
-// The one list of what outlives the in-app restart. The window makes one, and so does each test that stands
-// for a new start of the process. Plain values that outlive it, too, are declared as PerProcess and begin
-// anew with this.
+// Holds everything that outlives the in-app restart. The window creates one, and so does each test that
+// simulates a new start of the process. Single values that outlive a restart are declared as PerProcess; they
+// are reset when a Process is created.
 class Process {
  public:
-  // The network answers for the hosts that have no folder; without one they can't be reached.
+  // `network` answers for the hosts that have no folder. If it is null, those hosts cannot be reached.
   Process(const ProcessFolders& folders, Clock& clock, Host& host, PhoneFacts facts,
           std::unique_ptr<HttpSource> network = nullptr);
 
-  // Takes part in the frames of a run. Everything here can be injected there.
+  // Hooks the members into the frames of the run, and binds them there so that they can be injected.
   void Join(Run& run);
 
-  LocalServer server;         // a server doesn't notice
+  LocalServer server;         // a server is not affected by the game's restart
   Device device;              // the phone, and what is kept on it
-  BundleCache bundles;        // on disk
-  Content content;            // with its loaded catalogs, which a restart would only load again
-  EmbeddedServices services;  // some may be set up only once
+  BundleCache bundles;        // the downloads are on disk
+  Content content;            // a restart would only load the same catalogs again
+  EmbeddedServices services;  // some services may be set up only once
 };
 
 }  // namespace Vexo::Platform

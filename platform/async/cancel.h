@@ -7,6 +7,9 @@
 
 namespace Vexo::Platform {
 
+// A CancelSource cancels waits, loads and tweens. Its owner passes the source's CancelToken to each of them.
+
+// The state that a source shares with its tokens.
 struct CancelState {
   bool cancelled = false;
   std::uint64_t lastId = 0;
@@ -27,24 +30,24 @@ class [[nodiscard]] CancelRegistration {
   std::uint64_t id = 0;
 };
 
-// Handed to waits, loads and tweens, which end with `Cancelled` when its source is cancelled. A fresh one is
-// never cancelled.
+// Tells an operation that it is no longer wanted: the operation ends with `Cancelled` when the token's source
+// is cancelled. A default-constructed token is never cancelled.
 class CancelToken {
  public:
   CancelToken() = default;
   explicit CancelToken(std::shared_ptr<CancelState> state) : state(std::move(state)) {}
 
   bool IsCancelled() const { return state && state->cancelled; }
-  // Throws `Cancelled` if it is.
+  // Throws `Cancelled` if the token is cancelled.
   void Check() const;
-  // Called once; at once when it is cancelled already.
+  // The callback is called once. If the token is already cancelled, it is called immediately.
   CancelRegistration OnCancel(std::function<void()> callback) const;
 
  private:
   std::shared_ptr<CancelState> state;
 };
 
-// One source may serve several operations. Cancelling again does nothing.
+// Cancels all operations that were given its token. A second `Cancel` does nothing.
 class CancelSource {
  public:
   CancelToken Token() const { return CancelToken(state); }

@@ -4,20 +4,20 @@
 
 namespace Vexo::Platform {
 
-// The end of something that is no coroutine: an answer, a tween, a button pressed. Whoever ends it first
-// wins. Copies are the same completion. Its waiters go on after the present stage of the frame, never inside
-// the call that ends it; it does no harm when they are gone.
+// Lets a task wait for something that is not a coroutine, such as a server's answer or a tap on a button.
+// Only the first call that ends it counts, and all copies share one state. Waiting tasks resume after the
+// current stage of the frame, never inside that call. It is safe to end it when nobody waits any more.
 template <class T = void>
 class Completion {
  public:
-  // A cancelled token ends it with `Cancelled`.
+  // When the token is cancelled, the completion ends with `Cancelled`.
   explicit Completion(const CancelToken& token = CancelToken()) : task(new TaskResult<T>) {
     task.State()->FailWith(token);
   }
 
   bool IsOver() const { return task.IsOver(); }
 
-  // These answer whether it was this call that ended it.
+  // The Try functions return false if the completion had already ended.
   template <class Value>
   requires(!std::is_void_v<T> && std::constructible_from<T, Value>) bool TrySet(Value&& value) const {
     if (IsOver()) return false;
@@ -41,7 +41,7 @@ class Completion {
     return TryFail(std::make_exception_ptr(error));
   }
 
-  // Any number may wait, before or after the end.
+  // Any number of tasks may wait, before or after the end.
   Task<T> Wait() const { return task; }
 
  private:

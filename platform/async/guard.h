@@ -4,10 +4,12 @@
 
 namespace Vexo::Platform {
 
-// One line of kind Exception in the log, but nothing for `Cancelled`.
+// Guard calls a function and logs its exception, so that one failure does not stop the caller.
+
+// Logs the error as a line of kind Exception. `Cancelled` is not logged.
 void ReportUncaught(const std::exception_ptr& error) noexcept;
 
-// Calls a hook, a listener or a callback whose failure must not keep the next one from its turn.
+// Use this for a hook, listener or callback whose failure must not keep the next one from being called.
 template <class Function>
 void Guard(Function&& function) noexcept {
   try {

@@ -23,10 +23,11 @@ class Lifetime {
   Lifetime(const Lifetime&) = delete;
   Lifetime& operator=(const Lifetime&) = delete;
 
-  // At the end the task is dropped: its guards run, and nothing after its present wait does. A task that ends
-  // its own lifetime goes on until its next wait. A task that is detached or has another owner runs on.
+  // Owns the task. When the lifetime ends, the task is dropped: its guards run, but the code after its
+  // current wait does not. A task that ends its own lifetime continues until its next wait. A task that is
+  // detached or has another owner keeps running.
   void Run(AnyTask task);
-  // The same for a task that is awaited. Whoever awaits the result gets `Cancelled` at the end.
+  // Like `Run`, for a task that is awaited. If the lifetime ends first, the awaiting task gets `Cancelled`.
   template <class T>
   Task<T> Own(Task<T> task) {
     if (task.IsOver()) return task;
@@ -35,10 +36,10 @@ class Lifetime {
     return task;
   }
 
-  // The functions are called at the end, the latest first. The closing of the run suppresses them, as there
-  // is nothing left to put back then.
+  // The functions are called when the lifetime ends, the last one added first. They are skipped while the run
+  // is closing, because nothing is left to restore then.
   void OnEnd(std::function<void()> undo);
-  // The token is cancelled at the next end.
+  // The token is cancelled when the lifetime next ends.
   CancelToken Token();
 
   void End();

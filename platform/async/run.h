@@ -11,31 +11,34 @@
 
 namespace Vexo::Platform {
 
-// What happens in a frame, in this order. After each stage the waiters of whatever ended in it go on.
+// Run is one life of the application and drives its frames. This header also has the waits that follow its
+// clock (`Seconds`, `NextFrame`), `Post` for other threads, and the guard OnLeave.
+
+// The stages of a frame, in order. After each stage, the tasks whose wait ended in it resume.
 enum class Stage {
   Outside,  // answers from services and other threads; pause, focus, resize
   Input,    // keys, then touches
-  Update,   // of components
-  Waits,    // whose time has come
+  Update,   // the components' updates
+  Waits,    // waits whose time has come
   Tweens,
   Animators,  // also clips and particles
   Late,       // scroll views, then late updates of components
   Show,       // layout, then drawing
   End,        // waits for the end of the frame; what was changed goes to disk; destroyed objects are freed
 };
-enum class Order { First, Normal, Last };  // among the hooks of one stage
+enum class Order { First, Normal, Last };  // orders the hooks within one stage
 
 // What is closed when a run ends, in this order, after the waiting tasks were dropped.
 enum class Closing {
-  Tweens,         // without callbacks
-  Scenes,         // with the hooks of their components
+  Tweens,         // their callbacks are not called
+  Scenes,         // their components' hooks are called
   Subscriptions,  // to whatever outlives the run
   Services,
 };
 
-// One life of the application, from its start or a restart to the next: the container, the scenes, tweens and
-// waiting tasks belong to it and end with it. It also drives the frame and keeps the clock that all of them
-// follow. Run::Current() is the one global of the platform.
+// One life of the application, from its start or a restart to the next restart. The container, scenes, tweens
+// and waiting tasks belong to it and end with it. It also drives the frame and keeps the clock that they all
+// follow. Code reaches it through Run::Current().
 class Run {
  public:
   Run();
@@ -44,15 +47,16 @@ class Run {
   Run& operator=(const Run&) = delete;
 
   static Run& Current();
-  // None between two runs.
+  // Returns null between two runs.
   static Run* Find();
 
-  // All stages once, `seconds` of real time after the last.
+  // Runs every stage once. `seconds` is the real time since the last frame.
   void Frame(double seconds);
 
-  // Seconds since the last frame, at most a third: after a long interruption the game goes on where it was.
+  // The seconds since the last frame, but at most a third of a second, so that the game does not jump ahead
+  // after a long interruption.
   float Delta() const { return static_cast<float>(delta); }
-  // The sum of these.
+  // The sum of all deltas of this run.
   double Time() const { return time; }
   double RealTime() const { return realTime; }
   std::uint64_t FrameNumber() const { return frame; }
@@ -61,23 +65,24 @@ class Run {
   void On(Stage stage, std::function<void()> hook, Order order = Order::Normal);
   void OnClose(Closing step, std::function<void()> close);
 
-  // The one T of this run, made with the first call, gone with the run: `Run::Current().Get<Tweens>()`.
+  // Returns this run's only T, such as `Run::Current().Get<Tweens>()`. It is created by the first call and
+  // destroyed with the run.
   template <class T>
   T& Get();
 
-  // Both are only noted; they happen when the frame is over.
+  // The restart or quit happens when the current frame is over.
   void Restart() { restartWanted = true; }
   void Quit() { quitWanted = true; }
   bool RestartWanted() const { return restartWanted; }
   bool QuitWanted() const { return quitWanted; }
 
-  // To be called after the present stage, in the same frame.
+  // Calls the function after the current stage, in the same frame.
   void Enqueue(std::function<void()> function) { queue.push_back(std::move(function)); }
 
-  // Waits, see the functions below.
+  // Implements the waits that are declared below this class.
   Task<> Wait(Stage stage, std::function<bool()> isDue, const CancelToken& token);
 
-  // For tasks: while one is suspended it belongs to the run, under the number of its wait.
+  // Tasks call these. A suspended task belongs to the run, which knows it by the id of its wait.
   std::uint64_t Suspend(TaskState& task);
   void Wake(std::uint64_t wait);
   void Forget(std::uint64_t wait) { suspended.erase(wait); }
@@ -93,7 +98,7 @@ class Run {
   struct PendingWait {
     std::function<bool()> isDue;
     Completion<> done;
-    std::uint64_t begun;  // in which frame
+    std::uint64_t begun;  // the frame in which the wait began
   };
 
   void RunStage(Stage stage);
@@ -106,7 +111,7 @@ class Run {
 
   std::array<std::array<std::vector<std::unique_ptr<std::function<void()>>>, orders>, stages> hooks;
   std::array<std::vector<std::function<void()>>, closingSteps> closers;
-  std::vector<std::shared_ptr<void>> parts;  // by number of their type
+  std::vector<std::shared_ptr<void>> parts;  // indexed by the number of their type
   std::vector<std::size_t> partsInOrder;
 
   double delta = 0, time = 0, realTime = 0;
@@ -117,22 +122,23 @@ class Run {
   bool restartWanted = false, quitWanted = false, closing = false;
 };
 
-// Waits of a task, `co_await Seconds(0.5f)`, by the clock of the run. With a cancelled token they end with
-// `Cancelled`.
+// A task waits with these functions, by the clock of the run: `co_await Seconds(0.5f)`. They end with
+// `Cancelled` when the token is cancelled.
 Task<> NextFrame(const CancelToken& token = CancelToken());
-// Asked for at the end of a frame it means that of the next.
+// When this is called at the end of a frame, it waits for the end of the next frame.
 Task<> EndOfFrame(const CancelToken& token = CancelToken());
 Task<> Seconds(float seconds, const CancelToken& token = CancelToken());
-// By the clock on the wall, which also runs while the application stands still.
+// Waits in real time, which also passes while the application is paused.
 Task<> RealSeconds(float seconds, const CancelToken& token = CancelToken());
-// Tests once per frame.
+// Waits until the test is true. The test is called once per frame.
 Task<> Until(std::function<bool()> test, const CancelToken& token = CancelToken());
 
-// Hands work from any thread to the main thread, for its next frame. What was posted for a run that has ended
-// meanwhile is never called: threads that may outlast a run take a Poster along when they begin.
+// Passes a function from any thread to the main thread, which calls it in its next frame. The function is
+// never called if its run has ended meanwhile. So a thread that may outlive a run is given a Poster when it
+// starts.
 class Poster {
  public:
-  // Of the present run; on the main thread.
+  // Posts to the current run. Construct it on the main thread.
   Poster();
   void Post(std::function<void()> function) const;
 
@@ -141,8 +147,8 @@ class Poster {
 };
 void Post(std::function<void()> function);
 
-// Puts something back when a function is left, whichever way: a task that is dropped as well. Only the
-// closing of the run suppresses it, as there is nothing left to put back then.
+// A scope guard: it calls the function however the scope is left, even when its task is dropped. The call is
+// skipped while the run is closing, because nothing is left to restore then.
 class [[nodiscard]] OnLeave {
  public:
   explicit OnLeave(std::function<void()> function) : function(std::move(function)) {}

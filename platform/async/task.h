@@ -16,10 +16,13 @@
 
 namespace Vexo::Platform {
 
+// Task<T> is the result of a coroutine on the main thread, and `co_await` waits for it. To use tasks, read
+// Task, AnyTask and the functions at the end of this file. The other classes are their machinery.
+
 class AnyTask;
 
-// What has become of a task or a completion, shared by everyone who holds it. A coroutine that is dropped
-// while it waits is never resumed; its locals are destroyed.
+// The state of a task or a completion, shared by all who hold it. A coroutine that is dropped while it waits
+// is never resumed; its locals are destroyed.
 class TaskState {
  public:
   TaskState() = default;
@@ -28,27 +31,27 @@ class TaskState {
 
   bool IsOver() const { return over; }
   bool Failed() const { return error != nullptr; }
-  // Throws the error that ended it, if one did. Whoever calls this has taken note of the error.
+  // Throws the error that ended the task, if there is one. The error then counts as seen.
   void Check();
-  // An error that nobody awaits is then a warning in the log instead of an exception.
+  // Makes an error that nobody awaits a warning in the log instead of an exception.
   void OnlyWarn() { onlyWarn = true; }
 
-  // The coroutine's side.
+  // The coroutine calls these.
   void Begin(std::coroutine_handle<> coroutine) { routine = coroutine; }
   void WaitFor(std::vector<AnyTask> tasks, bool wakeByAny);
   void Resume();
   void Fail(std::exception_ptr reason) { error = std::move(reason); }
   void EndRoutine() noexcept;
 
-  // The side of a completion: waiters go on after the present stage of the frame, or at once.
+  // A completion calls these. Waiters resume after the current stage with `End`, and at once with `EndNow`.
   void End();
   void EndNow();
   void FailWith(const CancelToken& token);
-  // One function, called when it is over, however it ended.
+  // Sets the one function that is called when the task is over, however it ended.
   void OnEnd(std::function<void()> call) { onEnd = std::move(call); }
 
   void Drop();
-  // Lets it run to its end even when everyone who awaited it was dropped.
+  // Lets the task run to its end even when everyone who awaited it was dropped.
   void RunOn() { runsOn = true; }
   // Whether it is a coroutine that has no owner yet and is not detached.
   bool CanBeOwned() const { return routine && !runsOn; }
@@ -64,9 +67,9 @@ class TaskState {
   void MarkOver();
 
   std::coroutine_handle<> routine;
-  std::uint64_t wait = 0;  // what the coroutine is suspended in, 0 while it runs
+  std::uint64_t wait = 0;  // the id of the coroutine's current wait; 0 while it runs
   std::vector<AnyTask> awaited;
-  std::vector<std::uint64_t> waiters;  // the waits that end with this
+  std::vector<std::uint64_t> waiters;  // the ids of the waits that end when this task ends
   std::function<void()> onEnd;
   std::exception_ptr error;
   CancelRegistration cancelling;
@@ -78,7 +81,7 @@ class TaskState {
   bool onlyWarn = false;
 };
 
-// A task whose result is of no interest: only when it ends, and whether with an error.
+// A task of any result type. It only tells whether the task has ended, and whether it has failed.
 class AnyTask {
  public:
   AnyTask() = default;
@@ -95,15 +98,15 @@ class AnyTask {
     if (state) state->Release();
   }
 
-  // Also true for none.
+  // An empty task counts as over.
   bool IsOver() const { return !state || state->IsOver(); }
   bool Failed() const { return state && state->Failed(); }
-  // Ends the task without letting it go on: at once when it waits, else at its next wait. Whatever it awaits
-  // itself ends too, unless somebody else looks at that. Others who await it get `Cancelled`.
+  // Stops the task: immediately if it is waiting, otherwise at its next wait. The tasks that it awaits end
+  // too, unless somebody else holds them. Tasks that await it get `Cancelled`.
   void Drop() {
     if (state) state->Drop();
   }
-  // Says that nobody needs to await it.
+  // Lets the task run to its end even if nobody awaits it.
   void Detach() {
     if (state) state->RunOn();
   }
@@ -125,8 +128,8 @@ class TaskResult<void> final : public TaskState {};
 template <class T>
 class TaskPromise;
 
-// Asynchronous work on the main thread: a coroutine that starts at once, inside the call, and runs to its
-// first real wait. Letting go of a Task lets it run on. Several may await the same one.
+// Asynchronous work on the main thread: a coroutine that starts inside the call and runs to its first real
+// wait. It keeps running when its Task object is destroyed. Several tasks may await the same one.
 //
 // Take parameters by value: a reference dangles after the first wait. For the same reason a coroutine is
 // never a lambda with captures. An error that nobody awaits becomes a line in the log.
@@ -138,7 +141,7 @@ class [[nodiscard]] Task : public AnyTask {
   Task() = default;
   explicit Task(TaskResult<T>* result) : AnyTask(result) {}
 
-  // What it came to, or its error. Only once it is over.
+  // Returns the result or throws the error. Call it only when the task is over.
   T Take() const& { return Value(!std::copy_constructible<T>); }
   T Take() && { return Value(!std::copy_constructible<T> || (state && state->Holders() == 1)); }
 
@@ -156,7 +159,7 @@ class [[nodiscard]] Task : public AnyTask {
   }
 };
 
-// What `co_await` works with.
+// The awaiter that `co_await` uses for a task.
 template <class Awaited>
 class TaskAwaiter {
  public:
@@ -219,20 +222,20 @@ class TaskPromise<void> final : public TaskPromiseBase<void> {
   void return_void() const {}
 };
 
-// The same task, which now runs to its end even when everyone who awaits it is dropped.
+// Returns the same task, which now runs to its end even when everyone who awaits it is dropped.
 template <class T>
 Task<T> Detached(Task<T> task) {
   task.Detach();
   return task;
 }
 
-// Runs on by itself and keeps `owner` alive until it ends.
+// Lets the task run by itself, and keeps `owner` alive until it ends.
 void Start(std::shared_ptr<const void> owner, AnyTask task);
 
-// The index of the first to end. The others run on; their errors are only warnings then. An error of the
-// first shows when that one is awaited itself.
+// Returns the index of the first task to end; await that task to get its result or error. The others keep
+// running, and their errors are only warnings.
 Task<std::size_t> WhenAny(std::vector<AnyTask> tasks);
-// Ends when all have ended, with the first error in the order given.
+// Ends when all tasks have ended. If some failed, it throws the first error in the order given.
 Task<> WhenAll(std::vector<AnyTask> tasks);
 
 template <class... Tasks>

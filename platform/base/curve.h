@@ -7,12 +7,14 @@
 
 namespace Vexo::Platform {
 
-// How a movement spends its time. Authored by name; the puzzle engine passes them on unread.
+// Ease, Curve and Gradient describe how a value or a colour changes over time.
+
+// How a movement speeds up and slows down. Documents use these names; the puzzle engine only passes them on.
 ENUMERATION(Ease, ByName, OutQuad, Linear, InQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuint,
             OutQuint, InOutQuint, InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
             InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce);
 
-// The share of the way after share `t` (0 to 1) of the time. The "back" eases overshoot.
+// Returns the fraction of the way covered at fraction `t` (0 to 1) of the time. The "back" eases overshoot.
 float Apply(Ease ease, float t);
 
 struct CurveKey {
@@ -20,7 +22,7 @@ struct CurveKey {
   bool smooth = true;  // how the curve runs from this key to the next
 };
 
-// A value over time through keys; before the first and after the last it stands still.
+// A value that changes over time, given by keys. It is constant before the first key and after the last.
 class Curve {
  public:
   Curve() = default;
@@ -41,7 +43,7 @@ struct GradientKey {
   Colour colour;
 };
 
-// A colour for every share from 0 to 1.
+// Gives a colour for every position from 0 to 1.
 class Gradient {
  public:
   Gradient() = default;

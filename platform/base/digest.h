@@ -5,7 +5,7 @@
 
 namespace Vexo::Platform {
 
-// The SHA-256 digest, as 64 hexadecimal digits in lower case.
+// Returns the SHA-256 digest as 64 hexadecimal digits in lower case.
 std::string Sha256(std::string_view bytes);
 
 }  // namespace Vexo::Platform

@@ -10,6 +10,9 @@
 
 namespace Vexo::Platform {
 
+// The macro ENUMERATION declares an enum together with a table of its names, so that its values can be read
+// from JSON, written to it and logged.
+
 // How an enumeration is stored in JSON and read back.
 enum EnumStyle : unsigned {
   Plain = 0,     // written as its number; a name that does not exist is an error
@@ -34,11 +37,11 @@ class EnumTable {
   const std::vector<EnumMember>& Members() const { return members; }
   bool Is(EnumStyle style) const { return (styles & style) != 0; }
 
-  // "Mechanical"; "Mechanical, Mental" for flags; the number when no names fit.
+  // Returns "Mechanical", or "Mechanical, Mental" for flags, or the number when no name fits.
   std::string NameOf(std::int64_t value) const;
-  // Takes what NameOf gives, in any case, and numbers.
+  // Parses a name as NameOf writes it, ignoring case, or a number.
   std::optional<std::int64_t> ValueOf(std::string_view text) const;
-  // One member by its exact spelling.
+  // Finds a member by its exact spelling. Returns null if there is none.
   const EnumMember* Find(std::string_view name) const;
 
  private:
@@ -107,7 +110,7 @@ class EnumValue {
   }
 
   bool operator==(const EnumValue& other) const { return type == other.type && value == other.value; }
-  // By type name, then by value, so that it can be a key of an ordered map.
+  // Compares by type name and then by value, so that an EnumValue can be the key of an ordered map.
   std::strong_ordering operator<=>(const EnumValue& other) const;
 
  private:
@@ -115,7 +118,7 @@ class EnumValue {
   std::int64_t value = 0;
 };
 
-// Lists the enumerations that have a key. Each library calls it once at start for its own.
+// Registers enumerations that have a key. Each library calls this once at start for its own.
 void RegisterKeyedEnumerations(std::initializer_list<const EnumTable*> tables);
 const EnumTable* FindKeyedEnumeration(std::string_view key);
 

@@ -6,8 +6,9 @@
 
 namespace Vexo::Platform {
 
-// What must not happen: a text that names the thing and the reason, and, where one error caused another,
-// the inner one. What may be missing is an optional or a null handle instead.
+// The base of the game's exceptions. Its message names the thing and the reason, and `Inner` is the error
+// that caused it, if any. A value that may be missing is not an error: use an optional or a null handle for
+// it.
 class Error : public std::runtime_error {
  public:
   explicit Error(const std::string& message, std::exception_ptr inner = nullptr)
@@ -34,7 +35,7 @@ class NetworkError : public Error {
   using Error::Error;
 };
 
-// Ends a wait that nobody wants any more. Never logged.
+// Is thrown by a wait that was cancelled. It is never logged.
 class Cancelled : public Error {
  public:
   Cancelled() : Error("The operation was cancelled") {}
@@ -47,7 +48,7 @@ struct ErrorText {
   std::string stack;
 };
 
-// The error that caused this one; itself, if it stands alone.
+// Returns the error that caused this one, or the error itself if it has no inner error.
 std::exception_ptr CauseOf(const std::exception_ptr& error);
 ErrorText DescribeError(const std::exception& error);
 ErrorText DescribeError(const std::exception_ptr& error);

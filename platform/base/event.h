@@ -7,27 +7,28 @@
 
 namespace Vexo::Platform {
 
-// Names one listener of one event, to take it back.
+// Identifies one listener of an event, so that it can be removed.
 using ListenerId = std::uint64_t;
 
-// A list of listeners, called in the order in which they were added. For the main thread only.
+// A list of listeners, called in the order in which they were added. Use it on the main thread only.
 //
-// Raising calls everyone who listened when it began, also one whom an earlier listener removes meanwhile; one
-// added meanwhile waits for the next time. An exception ends the call, the rest is not reached.
+// `Raise` calls the listeners that were there when it began, even one that an earlier listener removes. A
+// listener added meanwhile is first called by the next `Raise`. If a listener throws, the rest are not
+// called.
 template <class... Args>
 class Event {
  public:
   using Listener = std::function<void(Args...)>;
 
   ListenerId Add(Listener listener) { return Add({}, std::move(listener)); }
-  // Silent once the owner, anything with a `bool IsGone() const`, is gone.
+  // The listener is no longer called once its owner is gone. The owner needs a `bool IsGone() const`.
   template <class Owner>
   requires requires(const Owner& owner) { owner.IsGone(); }
   ListenerId Add(Owner owner, Listener listener) {
     return Add(std::function<bool()>([owner] { return owner.IsGone(); }), std::move(listener));
   }
 
-  // Silent once the `Lifetime` has ended.
+  // The listener is no longer called once the `Lifetime` has ended.
   template <class Lifetime>
   requires requires(Lifetime& lifetime) { lifetime.Token().IsCancelled(); }
   ListenerId Add(Lifetime& lifetime, Listener listener) {

@@ -9,6 +9,9 @@
 
 namespace Vexo::Platform {
 
+// The log writes lines to the console and passes them to listeners. Most code only needs LogInfo, LogWarning
+// and LogError.
+
 ENUMERATION(LogKind, Plain, Error, Assert, Warning, Log, Exception);
 
 struct LogLine {
@@ -17,7 +20,8 @@ struct LogLine {
   std::string stack;  // its first line tells which logger wrote it
 };
 
-// First lines of the stack texts: of the log itself, and of the outside services' own messages.
+// The first line of `LogLine::stack` is one of these: for the game's own lines, or for those of outside
+// services.
 inline constexpr std::string_view loggerFrame = "Vexo.Platform.Log:Write(LogKind, Text)";
 inline constexpr std::string_view externalLoggerFrame =
     "Vexo.Platform.Services.Logger:LogMessage(LogKind, Text)";
@@ -29,7 +33,7 @@ inline void LogInfo(std::string_view text) { Log(LogKind::Log, text); }
 inline void LogWarning(std::string_view text) { Log(LogKind::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogKind::Error, text); }
 void LogException(const std::exception_ptr& error);
-// For the ports to outside services only.
+// Only the ports to outside services call this.
 void LogExternal(LogKind kind, std::string_view text);
 
 // Listeners are called for every line, on the thread that logged it, perhaps on two threads at once. They may
@@ -39,7 +43,7 @@ std::uint64_t AddLogListener(LogListener listener);
 void RemoveLogListener(std::uint64_t id);
 std::size_t LogListenerCount();
 
-// Whether lines also go to the standard error stream. On unless switched off, as in tests.
+// Sets whether lines also go to the standard error stream. It is on by default, and tests switch it off.
 void SetLogToConsole(bool on);
 
 }  // namespace Vexo::Platform

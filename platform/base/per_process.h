@@ -4,8 +4,9 @@
 
 namespace Vexo::Platform {
 
-// The few values that outlive the in-app restart live in these and never in a plain static: a headless run
-// that begins a new process resets them all. Declare them at namespace scope.
+// PerProcess<T> holds a value that outlives the in-app restart, and this is its base class. Use it instead of
+// a plain static, because a test that simulates a new process resets all such values. Declare them at
+// namespace scope.
 class PerProcessValue {
  public:
   static void ResetAll();

@@ -10,6 +10,8 @@
 
 namespace Vexo::Platform {
 
+// DateTime is a moment, and Span is a length of time. The current time comes from a Clock.
+
 // A length of time in steps of 100 nanoseconds.
 struct Span {
   std::int64_t ticks = 0;
@@ -32,8 +34,8 @@ struct CalendarTime {
   int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
 };
 
-// A moment since the year 1, in the same steps as Span. The kind says whose clock it is read from; it takes
-// no part in comparing. A fresh one, the first moment of year 1, means "not set".
+// A moment, counted from the year 1 in the same steps as Span. `kind` says whether it is UTC or local time,
+// and comparisons ignore it. The default value means "not set".
 struct DateTime {
   std::int64_t ticks = 0;
   TimeKind kind = TimeKind::Unspecified;
@@ -52,13 +54,14 @@ struct DateTime {
   bool operator==(const DateTime& other) const { return ticks == other.ticks; }
   auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
 
-  // ISO 8601: "2026-12-26T08:00:00Z"; a local time ends with its offset, a plain one with nothing.
+  // Returns ISO 8601, such as "2026-12-26T08:00:00Z". A local time ends with its offset, and an unspecified
+  // one has no suffix.
   std::string Text() const;
-  // A text with an offset gives the same moment as UTC.
+  // A text with an offset is converted to UTC.
   static std::optional<DateTime> Parse(std::string_view text);
 };
 
-// The device's time zone, from the environment's TZ.
+// These convert with the device's time zone, which comes from the environment variable TZ.
 DateTime ToLocal(DateTime utc);
 DateTime ToUtc(DateTime local);
 

@@ -5,7 +5,7 @@
 
 namespace Vexo::Platform {
 
-// The name of a type without namespaces and template arguments: "ReloadApplicationCommand".
+// Returns the name of a type without namespaces and template arguments, such as "ReloadApplicationCommand".
 const std::string& TypeName(const std::type_info& type);
 
 template <class T>

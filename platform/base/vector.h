@@ -6,6 +6,9 @@
 
 namespace Vexo::Platform {
 
+// The small value types of geometry and drawing (Vec2, Vec3, Cell, Rect, Colour), and interpolation between
+// them.
+
 struct Vec2 {
   float x = 0, y = 0;
 
@@ -21,7 +24,7 @@ struct Vec2 {
   float Length() const { return std::sqrt(x * x + y * y); }
 };
 
-// Component by component.
+// Multiplies x by x and y by y.
 inline Vec2 Scale(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
 
 struct Vec3 {
@@ -75,7 +78,7 @@ struct Colour {
   bool operator==(const Colour&) const = default;
 };
 
-// Between `a` and `b`, and beyond them where t leaves 0 to 1.
+// Interpolates from `a` to `b`. The result lies beyond them when `t` is outside 0 to 1.
 inline float LerpUnclamped(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec2 LerpUnclamped(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
 inline Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }

@@ -8,7 +8,7 @@
 
 namespace Vexo::Platform {
 
-// Two to four numbers. An absent one is lower than 0, so 1.5 comes before 1.5.0.
+// A version of two to four numbers. An absent number is stored as -1, so 1.5 comes before 1.5.0.
 struct Version {
   std::array<int, 4> numbers{0, 0, -1, -1};
 

@@ -8,16 +8,18 @@
 
 namespace Vexo::Platform {
 
+// A Canvas is the root of a flat interface, such as a screen or a popup. Canvases draws all of them in order.
+
 class Phone;
 class Run;
 
-// What lies above what, from the back. Coins show over popups, popups are exchanged behind the iris, and
-// nothing covers an error.
+// The layers of canvases, from back to front. So coins show over popups, popups are exchanged behind the
+// iris, and nothing covers an error.
 ENUMERATION(Band, ByName, Screens, LoadingScreen, Popups, HeadsUpDisplay, BlockingOverlay, Tutorial, Iris,
             ErrorScreen);
 
-// The top of a flat interface. It covers the screen and is always 1920 units high, so a wider screen shows
-// more at the sides. What hangs below it is drawn in the order of the tree, children over their parent.
+// A canvas covers the screen and is always 1920 units high, so a wider screen shows more at the sides. The
+// objects below it are drawn in the order of the tree, children over their parent.
 class Canvas final : public Component {
  public:
   static constexpr float height = 1920;
@@ -25,10 +27,11 @@ class Canvas final : public Component {
   void Fields(FieldVisitor& f) override;
 
   int GetOrder() const { return order; }
-  // Within the band the higher number lies above; of equal ones, whose number was set last.
+  // Within a band, the canvas with the higher order lies in front. If two are equal, the one whose order was
+  // set last lies in front.
   void SetOrder(int newOrder);
 
-  // Pixels for one unit.
+  // The number of pixels per unit.
   float Scale() const { return Owner().LocalScale().y; }
 
  private:
@@ -41,15 +44,15 @@ class Canvas final : public Component {
 
   Band band = Band::Screens;
   int order = 0;
-  std::uint64_t orderSet = 0;  // when
+  std::uint64_t orderSet = 0;  // is higher for a canvas whose order was set later
 };
 
-// All canvases of a run.
+// Keeps all canvases of a run, paints them and finds what a touch hits.
 class Canvases {
  public:
   explicit Canvases(Run& run);
 
-  // From the back; only those that are active.
+  // Returns the active canvases from back to front.
   std::vector<Canvas*> InOrder() const;
   void Paint(DrawList& list) const;
   // The front-most object that a touch at this point of the screen lands on.

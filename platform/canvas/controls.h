@@ -6,10 +6,12 @@
 
 namespace Vexo::Platform {
 
-// Highlighted and selected are never entered; they only exist as sprites.
+// The controls that a player operates: Button, Toggle and Slider, with their base class Control.
+
+// A control never enters Highlighted or Selected; those states only exist as sprites.
 ENUMERATION(ControlState, ByName, Normal, Highlighted, Pressed, Selected, Disabled);
 
-// The sprites of a control's states. One that is missing leaves the normal one in place.
+// The sprites for a control's states. A state without a sprite shows the normal one.
 struct ControlSprites {
   Asset<Sprite> normal, highlighted, pressed, selected, disabled;
 
@@ -17,8 +19,8 @@ struct ControlSprites {
   const Asset<Sprite>& For(ControlState state) const;
 };
 
-// What buttons, toggles and sliders share: being touched, and looking like it. One that is not interactable,
-// by itself or by a group above it, still keeps touches from what lies below.
+// The base of buttons, toggles and sliders: it receives touches and shows its state. A control that is not
+// interactable, by its own flag or a Group's, still blocks touches from what lies behind it.
 class Control : public Component, public TouchArea, public IPointerDownHandler, public IPointerUpHandler {
  public:
   void Fields(FieldVisitor& f) override;
@@ -29,7 +31,8 @@ class Control : public Component, public TouchArea, public IPointerDownHandler, 
   ControlState State() const { return state; }
   const ControlSprites& Sprites() const { return sprites; }
   void SetSprites(ControlSprites newSprites);
-  // Shows the states; its own object's unless another was named.
+  // The image that shows the states. It is the one on the control's own object, unless the document names
+  // another.
   Image* GetImage() const;
 
   void OnPointerDown(const Touch& touch) override;
@@ -40,7 +43,7 @@ class Control : public Component, public TouchArea, public IPointerDownHandler, 
   void Enabled() override;
   void Disabled() override;
   void Update() override;
-  // The look of a state; `atOnce` without any movement.
+  // Shows a new state. With `atOnce` it does so without animation.
   virtual void Transition(ControlState newState, bool atOnce);
 
  private:
@@ -55,18 +58,18 @@ class Control : public Component, public TouchArea, public IPointerDownHandler, 
 
 class Button : public Control, public IPointerClickHandler {
  public:
-  // From code it also works while touches are stopped, or on an object that is not active.
+  // Clicks the button from code. This also works while input is blocked or the object is inactive.
   void Click();
   void OnPointerClick(const Touch& touch) override;
 
   Event<> clicked;
 
  protected:
-  // Comes before the event, and stays when all listeners are removed.
+  // Is called before `clicked` is raised, even when that has no listeners.
   virtual void OnClick() {}
 };
 
-// On or off.
+// A control that a tap switches on or off.
 class Toggle : public Control, public IPointerClickHandler {
  public:
   void Fields(FieldVisitor& f) override;
@@ -86,8 +89,8 @@ class Toggle : public Control, public IPointerClickHandler {
   void Show();
 
   bool on = false;
-  Handle<Object> mark;                // is active while it is on
-  Asset<Sprite> onSprite, offSprite;  // its normal ones
+  Handle<Object> mark;                // is active while the toggle is on
+  Asset<Sprite> onSprite, offSprite;  // the normal sprite for each value
 };
 
 // A value from 0 to 1, set by dragging a knob along the element.

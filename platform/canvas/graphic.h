@@ -6,18 +6,21 @@
 
 namespace Vexo::Platform {
 
+// Graphic is the base of everything that is drawn, and Element is a graphic on a canvas. The other classes
+// here decide what a touch hits, and fade or clip a part of the tree.
+
 struct PerspectivePlane;
 
-// What a touch can land on. A component that is one makes its object's rectangle touchable.
+// A component with this interface makes its object's rectangle touchable.
 class TouchArea {
  public:
   virtual ~TouchArea() = default;
-  // Whether it takes a touch at this point of the screen, which lies within the rectangle.
+  // Tells whether it takes a touch at this screen point. The point is always within the rectangle.
   virtual bool Accepts(Vec2) const { return true; }
 };
 
-// A component that can refuse touches for its object, such as those over a hole in it. They fall through to
-// what lies below.
+// A component with this interface can refuse touches for its object, such as those over a hole. They pass
+// through to what lies behind.
 class TouchFilter {
  public:
   virtual ~TouchFilter() = default;
@@ -28,12 +31,13 @@ class TouchFilter {
 struct PaintSpot {
   Brush brush;
   Rect place;          // the element's rectangle
-  float restingScale;  // of the canvas, in pixels for a unit
-  // Only before a camera with perspective. The brush's plane is then right only near the element's origin.
+  float restingScale;  // the canvas's pixels per unit
+  // This is null unless the camera has perspective. The brush's plane is then exact only near the element's
+  // origin.
   const PerspectivePlane* perspective = nullptr;
 };
 
-// Something to see, on a canvas or in the world.
+// A component that draws something, on a canvas or in the world.
 class Graphic : public Component {
  public:
   void Fields(FieldVisitor& f) override;
@@ -64,16 +68,17 @@ class Element : public Graphic, public TouchArea {
   bool Accepts(Vec2) const override { return touchable && IsRunning(); }
 
  private:
-  bool touchable = false;  // stops touches that would reach what lies below
+  bool touchable = false;  // blocks touches from what lies behind
 };
 
-// A place to touch that shows nothing: a cover, or room around something small.
+// An invisible area that takes touches, such as a cover or a margin around a small button.
 class TouchTarget final : public Component, public TouchArea {
  public:
   bool Accepts(Vec2) const override { return IsRunning(); }
 };
 
-// Fades, stops or opens everything below it; groups within groups multiply.
+// Sets the alpha of everything below its object, and whether that takes touches. The alphas of nested groups
+// are multiplied.
 class Group final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
@@ -83,7 +88,7 @@ class Group final : public Component {
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool on) { interactable = on; }
   bool BlocksTouches() const { return blocksTouches; }
-  // Off: touches fall through to what lies below.
+  // When this is off, touches pass through to what lies behind.
   void SetBlocksTouches(bool on) { blocksTouches = on; }
 
  private:
@@ -92,10 +97,10 @@ class Group final : public Component {
   bool blocksTouches = true;
 };
 
-// Whether all groups above leave a control working.
+// Returns false if a Group on the way up from the object disables its controls.
 bool IsInteractable(const Object& object);
 
-// Of its children, only what lies within its rectangle is shown and can be touched.
+// Clips its children: only what lies within its rectangle is shown and can be touched.
 class Viewport : public Component {};
 
 }  // namespace Vexo::Platform

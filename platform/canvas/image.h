@@ -4,11 +4,14 @@
 
 namespace Vexo::Platform {
 
-// Plain fills the rectangle; what a sprite's border holds keeps its size then, so that panels and buttons can
-// have any. Filled shows a share from one side.
+// An Image shows a sprite on a canvas.
+
+// Plain stretches the sprite over the rectangle but keeps the size of its border, so panels and buttons can
+// have any size. Tiled repeats it. Filled shows a fraction of it, starting from one side.
 ENUMERATION(ImageKind, ByName, Plain, Tiled, Filled);
 
-// A sprite, or a rectangle of plain colour. One that was authored without a size takes the sprite's own.
+// Without a sprite, an image is a rectangle of plain colour. If its document gives no size, it takes the
+// sprite's.
 class Image final : public Element {
  public:
   void Fields(FieldVisitor& f) override;
@@ -18,7 +21,7 @@ class Image final : public Element {
   void SetKind(ImageKind newKind) { kind = newKind; }
   float Filled() const { return filled; }
   void SetFilled(float share) { filled = share; }
-  // Gives its object the size at which the sprite was drawn.
+  // Gives the image's object the size of the sprite.
   void SetOwnSize();
 
  private:

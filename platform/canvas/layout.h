@@ -7,14 +7,17 @@
 
 namespace Vexo::Platform {
 
+// A Layout arranges the children of an element on a canvas. Documents use Row, Column, Grid, Fit and Cover,
+// and override a child's size with a LayoutItem.
+
 class Run;
 enum class Axis { X, Y };
 
-// Knows the size that its element would like.
+// A component with this interface knows the preferred size of its element.
 class Measured {
  public:
   virtual ~Measured() = default;
-  // Below 0 when it has none.
+  // Returns the preferred length, or a negative number when there is none.
   virtual float Wish(Axis axis) const = 0;
 };
 
@@ -24,20 +27,21 @@ class LayoutItem final : public Component {
   void Fields(FieldVisitor& f) override;
 
   Vec2 minimum;
-  Vec2 preferred{-1, -1};  // below 0: whatever the content likes
-  bool floats = false;     // keeps its own place: an ornament of its parent
+  Vec2 preferred{-1, -1};  // negative: the content decides
+  bool floats = false;     // layouts leave the element where it is, as for an ornament
 };
 
-// The size that an element should get: its LayoutItem's word, else its content's. None when neither has one.
+// Returns the length that the element's LayoutItem asks for, or else its content. It is empty when neither
+// does.
 std::optional<float> WishOf(const Object& element, Axis axis);
 
-// Places the children of its element. Layout runs when all else of a frame is done: first widths, then
-// heights, as these may depend on them.
+// Places the children of its element. Layouts run late in the frame, first for widths and then for heights,
+// because a height may depend on the width.
 class Layout : public Component, public Measured {
  public:
-  // What the children need. Called from the innermost layout outwards.
+  // Computes the length that the children need. Inner layouts are measured before outer ones.
   virtual void Measure(Axis axis) = 0;
-  // Gives them their places. Called from the outermost layout inwards.
+  // Positions the children. Outer layouts are placed before inner ones.
   virtual void Place(Axis axis) = 0;
   float Wish(Axis axis) const override { return wish[static_cast<int>(axis)]; }
 
@@ -45,7 +49,7 @@ class Layout : public Component, public Measured {
   void Enabled() override;
   void Disabled() override;
   void SetWish(Axis axis, float length) { wish[static_cast<int>(axis)] = length; }
-  // The active children, whose places are the layout's to set.
+  // Returns the active children that the layout positions.
   std::vector<Object*> Elements() const;
 
  private:
@@ -57,7 +61,7 @@ void PlaceElement(Object& element, Axis axis, float start, float length);
 
 ENUMERATION(Align, ByName, Start, Middle, End);
 
-// Elements one after the other.
+// Places the children one after the other. It is the base of Row and Column.
 class Line : public Layout {
  public:
   void Fields(FieldVisitor& f) override;
@@ -71,9 +75,9 @@ class Line : public Layout {
   Axis along;
   float spacing = 0;
   Border padding;
-  Align alignment = Align::Middle;  // of all of them along the line
-  Align across = Align::Middle;     // of each across it
-  bool stretches = false;           // each is as high as a row, or as wide as a column
+  Align alignment = Align::Middle;  // of the children together, along the line
+  Align across = Align::Middle;     // of each child, across the line
+  bool stretches = false;           // children take the row's height or the column's width
 };
 
 class Row final : public Line {
@@ -86,7 +90,7 @@ class Column final : public Line {
   Column() : Line(Axis::Y) {}
 };
 
-// Elements of one size in rows, from the upper left corner on.
+// Places the children in cells of equal size, row by row from the upper left corner.
 class Grid final : public Layout {
  public:
   void Fields(FieldVisitor& f) override;
@@ -103,7 +107,7 @@ class Grid final : public Layout {
   Align alignment = Align::Middle;  // of a last row that isn't full
 };
 
-// Makes its own element as large as what is in it: a text, or a layout.
+// Makes its own element as large as its content, which is a text or a layout.
 class Fit final : public Layout {
  public:
   void Fields(FieldVisitor& f) override;
@@ -116,20 +120,20 @@ class Fit final : public Layout {
   Vec2 minimum;
 };
 
-// Enlarges its element as a whole until it covers the width of its parent: for scenery on wide screens.
+// Scales its element up until it covers the width of its parent. Scenery uses it on wide screens.
 class Cover final : public Layout {
  public:
   void Measure(Axis) override {}
   void Place(Axis axis) override;
 };
 
-// All layouts of a run.
+// Keeps all layouts of a run and updates them once per frame.
 class Layouts {
  public:
   explicit Layouts(Run& run);
 
   void Update() { Update(nullptr); }
-  // Only the element and those below it.
+  // Updates only the layouts of this element and those below it.
   void Update(const Object* element);
 
  private:
@@ -138,8 +142,7 @@ class Layouts {
   std::vector<Layout*> layouts;
 };
 
-// When it returns, everything below the element has its place. Otherwise that happens once a frame, before it
-// is shown.
+// Positions everything below the element immediately. Otherwise that happens once per frame, before drawing.
 void LayoutNow(const Object& element);
 
 }  // namespace Vexo::Platform

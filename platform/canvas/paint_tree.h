@@ -6,8 +6,9 @@ namespace Vexo::Platform {
 
 class Object;
 
-// Paints the graphics of an element and of all below it, in the order of the tree. The brush's plane leads
-// from the world to the screen, and its colour tints them all. `restingScale` is in pixels for a unit.
+// Paints the graphics of an element and of everything below it, in the order of the tree. The brush's plane
+// converts from the world to the screen, and its colour tints all graphics. `restingScale` is in pixels per
+// unit.
 void PaintTree(const Object& element, Brush brush, float restingScale);
 
 }  // namespace Vexo::Platform

@@ -10,21 +10,21 @@ namespace Vexo::Platform {
 
 class Run;
 
-// Moves a content that is larger than itself. Let go in motion it coasts, and beyond its ends it stretches
-// and comes back. Positions are shares of the way: 0 at the left, 1 at the top, beyond both while it is
-// stretched.
+// Lets the player drag content that is larger than the view. The content coasts when it is released in
+// motion, and springs back when it is pulled beyond an end. Positions run from 0 to 1, left to right and
+// bottom to top; they leave that range while the content is pulled beyond an end.
 class ScrollView : public Viewport, public TouchArea, public IDragHandler, public IScrollHandler {
  public:
   void Fields(FieldVisitor& f) override;
 
   Object* Content() const { return content.Get(); }
 
-  // Of the content, in units for a second.
+  // The velocity of the content, in units per second.
   Vec2 Velocity() const { return velocity; }
   void SetVelocity(Vec2 newVelocity) { velocity = newVelocity; }
   void Stop() { velocity = {}; }
 
-  // 0 in a direction in which nothing can scroll.
+  // The position is 0 on an axis along which nothing can scroll.
   Vec2 NormalizedPosition() const { return {PositionOn(horizontalAxis), PositionOn(verticalAxis)}; }
   void SetHorizontalPosition(float position) { SetPositionOn(horizontalAxis, position); }
   void SetVerticalPosition(float position) { SetPositionOn(verticalAxis, position); }
@@ -34,7 +34,7 @@ class ScrollView : public Viewport, public TouchArea, public IDragHandler, publi
   void OnEndDrag(const Touch& touch) override;
   void OnScroll(const Touch& mouse, float notches) override;
 
-  Event<Vec2> changed;  // told the new position
+  Event<Vec2> changed;  // passes the new normalized position
   Event<> beginDrag, endDrag;
 
  protected:
@@ -47,7 +47,7 @@ class ScrollView : public Viewport, public TouchArea, public IDragHandler, publi
   using Direction = float Vec2::*;
   static constexpr Direction horizontalAxis = &Vec2::x, verticalAxis = &Vec2::y;
 
-  // From one end of the content, or of what is seen of it, to the other.
+  // The range that the content or the view covers on one axis.
   struct Reach {
     float low = 0, high = 0;
     float Length() const { return high - low; }
@@ -72,10 +72,10 @@ class ScrollView : public Viewport, public TouchArea, public IDragHandler, publi
   Vec2 velocity;
   bool dragging = false;
   Vec2 grabbed, contentWhenGrabbed;  // when the drag began
-  Vec2 lastContent;                  // in the last frame
+  Vec2 lastContent;                  // the content's position in the last frame
 };
 
-// Moves the scroll views of a run, after tweens and animators and before what follows them.
+// Moves all scroll views of a run. That happens after tweens and animators, and before the late updates.
 class ScrollViews {
  public:
   explicit ScrollViews(Run& run);

@@ -4,10 +4,10 @@
 
 namespace Vexo::Platform {
 
-// Darkens everything but one place: whoever is led through the game sees and touches only that.
+// Darkens the screen except for one hole, so that a tutorial can let the player see and touch only that.
 //
-// The hole is another element, wherever it stands, in the shape of a sprite. While it is inactive, or there
-// is none, all is dark.
+// Another element, anywhere in the tree, gives the hole its place, and a sprite gives it its shape.
+// Everything is dark while that element is inactive or missing.
 class Shade final : public Element {
  public:
   void Fields(FieldVisitor& f) override;
@@ -15,7 +15,7 @@ class Shade final : public Element {
   Object* Hole() const { return hole.Get(); }
   void SetShape(Asset<Sprite> sprite);
 
-  // Not within the hole's rectangle.
+  // Touches within the hole's rectangle pass through.
   bool Accepts(Vec2 point) const override;
 
  private:
@@ -24,7 +24,7 @@ class Shade final : public Element {
 
   Handle<Object> hole;
   Asset<Sprite> shape;
-  mutable std::shared_ptr<const Sprite> surroundings;  // of the shape: dark where that is clear
+  mutable std::shared_ptr<const Sprite> surroundings;  // the inverse of the shape: dark where that is clear
 };
 
 }  // namespace Vexo::Platform

@@ -11,11 +11,11 @@ namespace Vexo::Platform {
 
 ENUMERATION(TextHeight, ByName, Middle, Top, Bottom);
 
-// Words on a canvas, with the tags that TextRequest describes.
+// Shows a text on a canvas. The text may contain the tags that TextRequest describes.
 //
-// A text that is too wide first gets smaller, to three quarters at most, and then breaks its line. With
-// `wrapping` it breaks lines at once and only gets smaller when it is too high. So translations may be longer
-// than ours.
+// A text that is too wide first shrinks, down to three quarters of its size, and then breaks into lines. With
+// `wrapping` it breaks into lines first, and shrinks only when it is too high. This leaves room for long
+// translations.
 class Text final : public Element, public Measured {
  public:
   void Fields(FieldVisitor& f) override;
@@ -25,16 +25,16 @@ class Text final : public Element, public Measured {
   const Asset<TextLook>& GetLook() const { return look; }
   void SetLook(Asset<TextLook> newLook);
 
-  // The part of its rectangle that the words take.
+  // Returns the part of the rectangle that the words cover.
   Rect Bounds() const;
-  // The size that they would like: in one line, or broken at a given width.
+  // The preferred width is that of one line. The preferred height is that of the text broken at its width.
   float Wish(Axis axis) const override;
 
-  // Other words were set.
+  // Is raised when a different text is set.
   Event<> changed;
 
  private:
-  // What a layout was made for: as long as this is the same, it holds.
+  // The inputs of a cached layout. The layout stays valid while they are the same.
   struct Occasion {
     std::string text;
     const TextLook* look = nullptr;

@@ -7,6 +7,8 @@
 
 namespace Vexo::Platform {
 
+// A Touch describes one finger. A component receives touches by implementing the handler interfaces below.
+
 enum class TouchPhase { Began, Moved, Stationary, Ended };
 
 // A finger on the screen, or the mouse while its button is held. Points are pixels from the lower left
@@ -17,40 +19,40 @@ struct Touch {
   Vec2 position;
   Vec2 pressPosition;
   Vec2 delta;              // since the last frame
-  Handle<Object> under;    // what lies below it
-  Handle<Object> pressed;  // what was told of the press, until it is told of its end
-  Handle<Object> clicked;  // what a release over it would click
-  Handle<Object> dragged;  // what a movement drags, or would drag
+  Handle<Object> under;    // the object under the finger
+  Handle<Object> pressed;  // the object that got OnPointerDown, until it gets OnPointerUp
+  Handle<Object> clicked;  // the object that is clicked if the finger is lifted over it
+  Handle<Object> dragged;  // the object that a movement drags, or would drag
   bool dragging = false;
   bool cancelled = false;  // the press ended without the finger being lifted
-  bool idle = false;       // does nothing more until it was lifted
+  bool idle = false;       // the finger is ignored until it is lifted
 };
 
-// Two fingers at once.
+// Describes a gesture with two fingers.
 struct PinchEventData {
   std::array<Touch, 2> touches;
-  float pinchFactor = 1;  // their distance, as a multiple of that at the last update
-  Vec2 moveDelta;         // of the point between them, since the last update
+  float pinchFactor = 1;  // their distance divided by that at the last update
+  Vec2 moveDelta;         // how far their midpoint has moved since the last update
 
   Vec2 Position() const { return (touches[0].position + touches[1].position) / 2; }
 };
 
-// What components can listen to. An event goes to the object that the touch has landed on, or to the nearest
-// one above it with an enabled component that has the hook.
+// An event goes to the object that the touch has landed on, or else to its nearest ancestor that has an
+// enabled component with the matching handler.
 class IPointerDownHandler {
  public:
   virtual ~IPointerDownHandler() = default;
   virtual void OnPointerDown(const Touch& touch) = 0;
 };
 
-// Goes to the object that was pressed, wherever the finger is now.
+// This event goes to the object that was pressed, wherever the finger is now.
 class IPointerUpHandler {
  public:
   virtual ~IPointerUpHandler() = default;
   virtual void OnPointerUp(const Touch& touch) = 0;
 };
 
-// Pressed and released over the same object.
+// A click is a press and a release over the same object.
 class IPointerClickHandler {
  public:
   virtual ~IPointerClickHandler() = default;
@@ -66,7 +68,7 @@ class IDragHandler {
   virtual void OnEndDrag(const Touch&) {}
 };
 
-// The mouse's wheel; one notch is 1, away from the player is positive.
+// Receives the mouse wheel. One notch is 1, and turning away from the player is positive.
 class IScrollHandler {
  public:
   virtual ~IScrollHandler() = default;

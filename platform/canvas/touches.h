@@ -9,30 +9,30 @@ namespace Vexo::Platform {
 
 class Run;
 
-// Brings touches to the objects they land on. There is one per run: `Run::Current().Get<Touches>()`.
+// Delivers touches to the objects that they land on. There is one per run: `Run::Current().Get<Touches>()`.
 //
-// One finger presses, clicks and drags. A second one ends whatever they were at, and the two become a pinch;
-// after it a finger does nothing until all have been lifted.
+// One finger presses, clicks and drags. A second finger cancels that and starts a pinch. After a pinch,
+// fingers are ignored until all have been lifted.
 class Touches {
  public:
   explicit Touches(Run& run);
 
-  // For the window, or a test in its place, between frames. The mouse is finger 0.
+  // The window or a test calls these between frames. The mouse is finger 0.
   void Press(int finger, Vec2 position);
   void Move(int finger, Vec2 position);
   void Lift(int finger, Vec2 position);
   void Wheel(Vec2 position, float notches);
 
   const std::vector<Touch>& All() const { return touches; }
-  // Where the last finger or the mouse was.
+  // The last position of a finger or the mouse.
   Vec2 Pointer() const { return pointer; }
 
-  // The gate: while it is closed no object is told of anything. Closing it ends presses and drags; a finger
-  // that stays on the screen is of no use until it was lifted.
+  // While this input gate is closed, no object receives touches. Closing it ends presses and drags, and a
+  // finger that stays on the screen is ignored until it is lifted.
   bool IsOpen() const { return open; }
   void SetOpen(bool on);
 
-  // Why a touch at this point would not reach the object; empty when it would.
+  // Explains why a touch at this point would not reach the object. The text is empty when it would.
   std::string WhatHinders(const Object& object, Vec2 point) const;
 
  private:
@@ -52,7 +52,7 @@ class Touches {
   void Begin(Touch& touch);
   void Drag(Touch& touch);
   void End(Touch& touch);
-  // Takes back what a finger was doing.
+  // Cancels the finger's press or drag.
   void Cancel(Touch& touch);
   void Release(Touch& touch);
   void EndDrag(Touch& touch);
@@ -65,8 +65,8 @@ class Touches {
   Vec2 pointer;
   bool open = true;
 
-  bool pinching = false;   // until all fingers are lifted
-  bool pinchRuns = false;  // until one of the two is
+  bool pinching = false;   // true until all fingers are lifted
+  bool pinchRuns = false;  // true until one of the two fingers is lifted
   Handle<Object> pinched;
   PinchEventData pinch;
   Vec2 lastSpread, lastMiddle;

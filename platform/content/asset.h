@@ -11,8 +11,8 @@ namespace Vexo::Platform {
 
 class Package;
 
-// A loaded asset, alive while anyone holds it. In documents it is written as its address. The same address
-// gives the same object, so handles are compared by identity.
+// A shared pointer to a loaded asset, which stays in memory while anyone holds it. Documents refer to an
+// asset by its address. The same address gives the same object, so assets are compared by identity.
 template <class T>
 class Asset {
  public:
@@ -36,22 +36,22 @@ class Asset {
   std::string address;
 };
 
-// What an asset is made of.
+// The file from which an asset is read.
 struct AssetFile {
-  Content& content;  // for what it refers to
+  Content& content;  // loads the assets that this one refers to
   std::shared_ptr<const Package> package;
   std::string path;     // within the package: "sounds/paper/rustle.ogg"
   std::string address;  // "paper/rustle"
-  std::string part;     // "tokens/mental" where the file is an atlas and a sprite is wanted, else empty
+  std::string part;     // the sprite wanted from an atlas, such as "tokens/mental"; else empty
   std::string place;    // names the file in errors
 
   std::shared_ptr<const std::string> Bytes() const;
-  // Another file of the same folder; an error when it is missing.
+  // Reads another file in the same folder. Throws when it is missing.
   std::shared_ptr<const std::string> BytesBeside(std::string_view name) const;
 };
 
-// A type says how it is read by a function beside it, and throws an error that begins with the file's place
-// when the file is broken:
+// To make a type loadable, declare a function ReadAsset beside it. If the file is broken, that function
+// throws an error that begins with `file.place`:
 //
 //   std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*);
 //
@@ -73,7 +73,7 @@ inline std::shared_ptr<const std::string> ReadAsset(const AssetFile& file, const
 }
 
 using AssetMaker = std::shared_ptr<const void> (*)(const AssetFile& file);
-// What stands behind Content::Get and WholeOf.
+// These implement Content::Get and WholeOf.
 std::shared_ptr<const void> GetAsset(Content& content, std::string_view address, const std::type_info& type,
                                      AssetMaker make);
 std::shared_ptr<const void> GetWhole(const AssetFile& file, const std::type_info& type, AssetMaker make);
@@ -84,7 +84,7 @@ Asset<T> GetAsset(Content& content, std::string_view address) {
   return value ? Asset<T>(std::move(value), std::string(address)) : Asset<T>();
 }
 
-// The asset that a part belongs to: the atlas of a sprite.
+// Returns the asset that contains a part, such as the atlas of a sprite.
 template <class T>
 Asset<T> WholeOf(const AssetFile& part) {
   return Asset<T>(std::static_pointer_cast<const T>(GetWhole(part, typeid(T), &MakeAsset<T>)), part.address);

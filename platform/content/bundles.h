@@ -10,6 +10,9 @@
 
 namespace Vexo::Platform {
 
+// Downloadable content comes in a Bundle. A Catalog lists bundles, and the BundleCache keeps them on the
+// device.
+
 class FieldVisitor;
 class Files;
 
@@ -18,13 +21,13 @@ struct Bundle {
   std::string name;
   std::string hash;
   std::string location;                // a web address
-  std::vector<std::string> addresses;  // of what is in it, in alphabetical order
+  std::vector<std::string> addresses;  // the assets in it, in alphabetical order
 
   void Fields(FieldVisitor& f);
 };
 
-// A list of bundles, itself a small download. What a loaded one lists stands before what came with the
-// application.
+// A list of bundles, which is itself a small download. The assets of a loaded catalog override the built-in
+// ones.
 struct Catalog {
   std::filesystem::path file;
   std::vector<Bundle> bundles;
@@ -33,7 +36,7 @@ struct Catalog {
   void Fields(FieldVisitor& f);
 };
 
-// Catalogs come from outside: an error names the file and what is wrong in it.
+// Reads and checks a catalog, since it comes from outside. An error names the file and what is wrong in it.
 Catalog ReadCatalog(const std::filesystem::path& file);
 
 // The bundles that are on this device. They stay until the cache is cleared as a whole.
@@ -42,7 +45,8 @@ class BundleCache {
   BundleCache(const Files& files, Http& http) : files(files), http(http) {}
 
   bool Has(std::string_view name, std::string_view hash) const;
-  // From a web address or a file of the application's own. Over at once when the bundle is here already.
+  // Copies a bundle into the cache from a web address or one of the application's own files. The request is
+  // done at once if the bundle is already there.
   Request Store(std::string from, std::string_view name, std::string_view hash);
   bool Clear();
 
@@ -55,7 +59,7 @@ class BundleCache {
   Http& http;
 };
 
-// The bytes of a bundle with these files, by their paths. Equal files give equal bytes.
+// Packs files, given by path, into the bytes of a bundle. Equal files give equal bytes.
 std::string WriteBundle(const std::map<std::string, std::string>& files);
 
 }  // namespace Vexo::Platform

@@ -12,53 +12,54 @@
 
 namespace Vexo::Platform {
 
-// Everything authored, by address: sprites, sounds, scenes, texts, data. There is one per process.
+// Loads everything that is authored by its address: sprites, sounds, scenes, texts and data. There is one per
+// process.
 //
-// What the loaded catalogs list comes first, from the newest one on, and then what came with the application.
-// Nothing is downloaded here: a bundle that isn't in the cache counts as absent.
+// It searches the loaded catalogs first, starting with the newest, and then the built-in content. It
+// downloads nothing: a bundle that is not in the cache counts as absent.
 class Content {
  public:
   explicit Content(const std::filesystem::path& builtInFolder, const BundleCache* bundles = nullptr)
       : builtIn(std::make_shared<FolderPackage>(builtInFolder)), bundles(bundles) {}
 
   bool Exists(std::string_view address);
-  // None, with a warning, when nothing stands at the address; an error when that is broken.
+  // Logs a warning and gives an empty asset when the address is unknown. Throws when the file is broken.
   template <class T>
   Task<Asset<T>> Load(std::string address, CancelToken token = {}) {
     co_await Later(token);
     co_return GetAsset<T>(*this, address);
   }
-  // The same at once.
+  // Like `Load`, but returns the asset immediately.
   template <class T>
   Asset<T> Get(std::string_view address) {
     return GetAsset<T>(*this, address);
   }
 
-  // What came with the application, also where a later version was downloaded. None when absent.
+  // Returns the built-in file, even if a later version was downloaded. Returns null when there is none.
   std::shared_ptr<const std::string> BuiltInText(std::string_view address) const;
-  // The addresses of all texts below a folder: "Configs/Maps".
+  // Returns the addresses of all built-in texts below a folder, such as "Configs/Maps".
   std::vector<std::string> BuiltInTexts(std::string_view folder) const;
 
   using CatalogPointer = std::shared_ptr<const Catalog>;
-  // None, with a warning, when the file is missing or broken.
+  // Logs a warning and gives null when the file is missing or broken.
   Task<CatalogPointer> LoadCatalog(std::filesystem::path file);
   void RemoveCatalog(const CatalogPointer& catalog);
-  // In the order in which they were loaded.
+  // The catalogs are in the order in which they were loaded.
   const std::vector<CatalogPointer>& Catalogs() const { return catalogs; }
-  // Their names. A bundle is loaded with the first asset that is wanted from it.
+  // Returns the names of the loaded bundles. A bundle is loaded when its first asset is needed.
   std::vector<std::string> LoadedBundles() const;
-  // Its assets aren't found any more, unless a catalog still lists it; those in use live until they are let
-  // go.
+  // The bundle's assets are no longer found, unless a catalog still lists it. Assets in use live until they
+  // are released.
   void UnloadBundle(std::string_view name);
 
-  // For tests: stands before all else.
+  // Tests use this to add an asset that overrides any other at the address.
   template <class T>
   Asset<T> Put(std::string address, T value) {
     auto asset = std::make_shared<const T>(std::move(value));
     put[{typeid(T), address}] = asset;
     return {std::move(asset), std::move(address)};
   }
-  // How many assets somebody holds.
+  // Counts the assets that somebody holds.
   std::size_t LoadedAssets() const;
 
  private:
@@ -81,7 +82,7 @@ class Content {
   std::shared_ptr<const void> Get(const Found& found, std::string_view address, const std::type_info& type,
                                   AssetMaker make);
   std::shared_ptr<const void> Make(const Found& found, std::string_view address, AssetMaker make);
-  // No load ends inside the call that starts it.
+  // Makes sure that no load ends inside the call that starts it.
   static Task<> Later(const CancelToken& token);
 
   std::shared_ptr<const Package> builtIn;
@@ -90,7 +91,7 @@ class Content {
   std::vector<LoadedBundle> loadedBundles;
   std::map<Key, std::shared_ptr<const void>> put;
   std::map<Key, std::weak_ptr<const void>> loaded;
-  std::vector<std::string> loading;  // each is referred to by the one before
+  std::vector<std::string> loading;  // the assets being read; each one refers to the next
 };
 
 }  // namespace Vexo::Platform

@@ -9,9 +9,8 @@
 
 namespace Vexo::Platform {
 
-// Files that are found by address: the built-in ones, or those of one bundle. The file
-// sounds/paper/rustle.ogg has the address "paper/rustle", whatever its kind. An atlas also brings the
-// addresses of its sprites.
+// A set of files that are found by address: the built-in ones, or those of one bundle. The file
+// sounds/paper/rustle.ogg has the address "paper/rustle". An atlas also adds the addresses of its sprites.
 class Package {
  public:
   struct Place {
@@ -19,25 +18,25 @@ class Package {
     std::string part;  // the sprite, where the file is an atlas
   };
 
-  // `name` stands for it in errors.
+  // Errors refer to the package by `name`.
   explicit Package(std::string name) : name(std::move(name)) {}
   virtual ~Package() = default;
 
-  // "sounds/paper/rustle.ogg" → "paper/rustle".
+  // Turns "sounds/paper/rustle.ogg" into "paper/rustle".
   static std::string AddressOf(std::string_view path);
 
   const std::string& Name() const { return name; }
-  // "album[id]" is the sprite of that name in the atlas "album".
+  // Returns null for an unknown address. "album[id]" means the sprite "id" in the atlas "album".
   const Place* Find(std::string_view address) const;
-  // All addresses that begin so, in alphabetical order.
+  // Returns all addresses that begin with `start`, in alphabetical order.
   std::vector<std::string> Addresses(std::string_view start) const;
-  // None when there is no such file.
+  // Returns null when there is no such file.
   virtual std::shared_ptr<const std::string> Read(const std::string& path) const = 0;
 
  protected:
   // Two files with the same address are an error.
   void Add(const std::string& path);
-  // Once all files are there.
+  // Call this after all files were added.
   void AddSprites();
 
  private:
@@ -47,7 +46,7 @@ class Package {
   std::map<std::string, Place, std::less<>> places;
 };
 
-// Every file below a folder.
+// A package of all files below a folder.
 class FolderPackage final : public Package {
  public:
   explicit FolderPackage(std::filesystem::path folder);

@@ -9,25 +9,27 @@
 
 namespace Vexo::Platform {
 
+// PackCatalogs turns content into the catalogs and bundles that the game can download or carry along.
+
 class FieldVisitor;
 
-// Names the packed files that the application carries along: bundles_manifest.json.
+// The file bundles_manifest.json, which lists the packed files that ship with the application.
 struct StreamingBundlesManifest {
   std::vector<std::string> catalogs;
   std::vector<std::string> bundles;
 
   StreamingBundlesManifest() = default;
-  // Sorts files by their ending; any other one is an error.
+  // Sorts the files into catalogs and bundles by their extension. Any other extension is an error.
   explicit StreamingBundlesManifest(const std::vector<std::filesystem::path>& files);
   void Fields(FieldVisitor& f);
 };
 
-// For each catalog the addresses that it carries; "maps/podium/" stands for all that begin so.
+// Lists the addresses that go into each catalog. "maps/podium/" stands for all addresses that begin with it.
 using CatalogPlan = OrderedMap<std::string, std::vector<std::string>>;
 
 struct PackedContent {
-  OrderedMap<std::string, std::string> hashes;  // by catalog
-  std::vector<std::filesystem::path> files;     // that were written, all into one folder
+  OrderedMap<std::string, std::string> hashes;  // by the name of the catalog
+  std::vector<std::filesystem::path> files;     // the written files, all in one folder
 };
 
 // Writes a catalog and its bundle for each entry of the plan. The bundles will be fetched from below

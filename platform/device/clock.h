@@ -6,14 +6,14 @@
 
 namespace Vexo::Platform {
 
-// The device's clock, which the player may set, and the time since the process started, which nobody can.
-// Nothing else in the game reads a clock, so that tests can step this one.
+// Tells the date, which the player can change, and the time since the process started, which nobody can. The
+// game reads no other clock, so tests can control time through this one.
 class Clock {
  public:
   virtual ~Clock() = default;
 
   virtual DateTime UtcNow() const = 0;
-  // In seconds. Runs on while the game is in the background.
+  // The seconds since the process started, including those in the background.
   virtual double RealTime() const = 0;
   DateTime LocalNow() const { return ToLocal(UtcNow()); }
 };
@@ -27,6 +27,7 @@ class SystemClock final : public Clock {
   std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
 };
 
+// A clock for tests and tools that only moves when it is told to.
 class SteppedClock final : public Clock {
  public:
   explicit SteppedClock(DateTime utc) : start(utc) {}
@@ -35,7 +36,7 @@ class SteppedClock final : public Clock {
   double RealTime() const override { return realTime; }
 
   void Step(double seconds) { realTime += seconds; }
-  // As a player does who sets the device's clock.
+  // Changes the date as a player can in the device's settings. RealTime stays the same.
   void Turn(Span span) { start = start + span; }
 
  private:

@@ -12,10 +12,10 @@ namespace Vexo::Platform {
 
 class Run;
 
-// All that the game reaches outside of its own memory, made once per process by the window or by a test. It
-// outlives the in-app restart.
+// Holds the parts of the device that the game uses: clock, files, preferences, network and phone. The window
+// or a test creates one per process, and it outlives the in-app restart.
 struct Device {
-  // `folder` keeps what the device remembers. Throws when another game is running with it.
+  // The device stores its data in `folder`. Throws when another game is running with that folder.
   Device(const std::filesystem::path& folder, const std::filesystem::path& packedFolder, Clock& clock,
          HttpSource& internet, Host& host, PhoneFacts facts)
       : lock(folder),
@@ -25,7 +25,7 @@ struct Device {
         http(files, internet),
         phone(host, std::move(facts)) {}
 
-  // Takes part in its frames, and can be injected there: Clock, Files, Preferences, Http and Phone.
+  // Hooks into the run's frames, and binds Clock, Files, Preferences, Http and Phone for injection.
   void Join(Run& run);
 
   FolderLock lock;

@@ -7,16 +7,20 @@
 
 namespace Vexo::Platform {
 
-// None when there is no such file.
+// Files gives the game access to its own two folders and nothing else. The free functions take any path.
+
+// Returns nothing when there is no such file.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
-// Makes missing folders. Written beside and renamed: whoever reads, the next start after a power loss too,
-// finds the old text or the new one, never a part.
+// Creates missing folders, writes a temporary file and renames it. A reader therefore finds the old text or
+// the new one, never a part, even after a power loss.
 void WriteFile(const std::filesystem::path& path, std::string_view text);
-// Renames a damaged file for whoever wants to look into it, never over an earlier one, and warns of it.
+// Renames a damaged file so that it can be examined later, and logs a warning. It never overwrites an earlier
+// one.
 std::filesystem::path PutAside(const std::filesystem::path& file, std::string_view damage);
 // Makes a fresh folder among the system's temporary files.
 std::filesystem::path MakeTemporaryFolder();
-// For names that come from outside, before they become part of a path: letters, digits and underscores.
+// Tells whether a name has only letters, digits and underscores. Check a name from outside with this before
+// it becomes part of a path.
 bool IsPlainName(std::string_view name);
 
 // Keeps other games out of a folder for as long as it lives. The lock also ends when the process is killed.
@@ -32,8 +36,8 @@ class FolderLock {
   int descriptor;
 };
 
-// The application's two folders: one for its own data, and the read-only one that was packed with it.
-// Relative paths count from the data folder. A path that leaves both folders is an error, whoever made it.
+// The application has one folder for its own data, and a read-only one that was packed with it. Relative
+// paths start at the data folder. A path outside both folders is an error.
 class Files {
  public:
   Files(const std::filesystem::path& dataFolder, const std::filesystem::path& packedFolder);
@@ -46,7 +50,8 @@ class Files {
   void Write(const std::filesystem::path& path, std::string_view text) const;
   void Move(const std::filesystem::path& from, const std::filesystem::path& to) const;
   void MakeFolder(const std::filesystem::path& path) const;
-  // A file, or a folder with all it holds. An empty path deletes nothing, nor does the data folder itself.
+  // Deletes a file, or a folder with its contents. It does nothing for an empty path or the data folder
+  // itself.
   void Delete(const std::filesystem::path& path) const;
 
  private:

@@ -10,14 +10,16 @@
 
 namespace Vexo::Platform {
 
+// Http starts downloads. Each one is a Request, which tells its progress and can be awaited.
+
 class Files;
 
-// One transfer, as far as it has come at the beginning of this frame. Letting go of the last handle gives it
-// up.
+// A handle to one transfer. Its state is updated at the beginning of each frame. The transfer is aborted when
+// its last handle is destroyed.
 class Request {
  public:
   bool IsDone() const { return transfer->progress.isDone; }
-  // 400 and above.
+  // The server answered with a status of 400 or above.
   bool IsHttpError() const { return Status() >= 400; }
   // There was no answer, or only a part of one.
   bool IsNetworkError() const { return !transfer->progress.networkError.empty(); }
@@ -26,11 +28,11 @@ class Request {
 
   int Status() const { return transfer->progress.status; }
   std::uint64_t ReceivedBytes() const { return transfer->progress.received; }
-  // 0 when the server doesn't tell.
+  // The total number of bytes, or 0 when the server does not tell it.
   std::uint64_t Length() const { return transfer->progress.length; }
-  // Empty until it is done, and when the answer went to a file.
+  // The body is empty until the transfer is done, and when the answer went to a file.
   const std::string& Body() const { return transfer->progress.body; }
-  // Ends as a network error.
+  // Ends the transfer with a network error.
   void Abort() const { transfer->isAborted = true; }
   Task<> Wait() const { return transfer->over.Wait(); }
 
@@ -52,28 +54,28 @@ inline TaskAwaiter<Task<>> operator co_await(const Request& request) {
   return TaskAwaiter<Task<>>(request.Wait());
 }
 
-// Fetches from web addresses, and from absolute paths within the application's folders. Nothing here throws:
-// what went wrong is told by the request.
+// Fetches from web addresses, and from absolute paths within the application's folders. Nothing here throws;
+// the Request tells what went wrong.
 class Http {
  public:
   Http(const Files& files, HttpSource& source) : files(files), source(source) {}
   ~Http();
 
-  // To memory, or to a file that appears once it is complete. The time-out is in seconds for the whole
-  // transfer, 0 is none.
+  // Downloads into memory, or into a file that appears once it is complete. The timeout is in seconds for the
+  // whole transfer, and 0 means no limit.
   Request Get(std::string address, std::filesystem::path file = {}, double timeout = 0);
-  // Tells status and length only.
+  // Asks only for the status and the length.
   Request Head(std::string address, double timeout = 0);
-  // One that needs no transfer, as what it would fetch is here already.
+  // Returns a request that has already succeeded, for data that needs no transfer.
   static Request Done();
 
-  // For the beginning of a frame.
+  // Updates all requests. The device calls this at the beginning of a frame.
   void Deliver();
 
  private:
   struct Running {
     std::weak_ptr<Request::Transfer> transfer;
-    HttpSource::Id id;  // 0 for a file of our own
+    HttpSource::Id id;  // 0 for a local file
   };
 
   Request Begin(HttpCall call, std::filesystem::path file);

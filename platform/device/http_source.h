@@ -6,6 +6,8 @@
 
 namespace Vexo::Platform {
 
+// HttpSource is the port behind Http. It is implemented by the real network and by LocalServer.
+
 struct HttpCall {
   std::string url;
   bool onlyHead = false;
@@ -22,19 +24,20 @@ struct HttpProgress {
   std::string body;            // complete when done
 };
 
-// Where answers come from. Called on the main thread.
+// Carries out transfers. All of its functions are called on the main thread.
 class HttpSource {
  public:
   using Id = std::uint64_t;
 
   virtual ~HttpSource() = default;
   virtual Id Start(const HttpCall& call) = 0;
-  // Once this has told of the end, the id is forgotten. Only then is the body given.
+  // Returns the progress. The body comes only with the answer that says it is done; the id is invalid after
+  // that.
   virtual HttpProgress Look(Id id) = 0;
   virtual void Stop(Id id) = 0;
 };
 
-// The internet. Transfers run in a thread of their own.
+// Returns the source for the real internet. Its transfers run on a thread of their own.
 std::unique_ptr<HttpSource> MakeNetwork();
 
 }  // namespace Vexo::Platform

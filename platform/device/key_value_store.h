@@ -11,14 +11,14 @@ struct sqlite3;
 
 namespace Vexo::Platform {
 
-// Texts by key in an SQLite file, in its table `entries (key, value)`. A change that has returned survives a
-// power cut, and several processes may use one file. Every failure is thrown as an Error.
+// Stores texts by key in an SQLite file, in the table `entries (key, value)`. A change survives a power cut
+// once its call has returned, and several processes may use one file. Every failure is thrown as an Error.
 class KeyValueStore {
  public:
   using Entries = std::map<std::string, std::string, std::less<>>;
 
-  // Makes the file and its folder where they are missing. A damaged file is put aside, and the new one begins
-  // with the entries that could still be read. A file that only cannot be opened now is left as it is.
+  // Creates the file and its folder if they are missing. A damaged file is put aside, and the new one begins
+  // with the entries that could still be read. A file that merely cannot be opened now is left as it is.
   explicit KeyValueStore(std::filesystem::path file);
   ~KeyValueStore();
   KeyValueStore(const KeyValueStore&) = delete;

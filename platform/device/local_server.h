@@ -12,7 +12,9 @@
 
 namespace Vexo::Platform {
 
-// How a server behaves once. Times are in seconds.
+// LocalServer stands in for web servers. Tests script its answers with HttpAnswer.
+
+// Describes how the server answers one request. Times are in seconds.
 struct HttpAnswer {
   static constexpr std::size_t never = std::numeric_limits<std::size_t>::max();
 
@@ -20,22 +22,21 @@ struct HttpAnswer {
   std::string body;
   double delay = 0.05;
   double bytesPerSecond = std::numeric_limits<double>::infinity();
-  std::size_t stallsAfter = never;  // so many bytes, and then silence
+  std::size_t stallsAfter = never;  // the server goes silent after this many bytes
 };
 
-// Answers inside the process, at moments that the clock decides, so that an update, an outage or a
-// half-finished upload can be played through without a server. "https://host/a/b.json" is the file
-// host/a/b.json of its folder. What lies on other hosts comes from the network behind it; without one they
-// can't be reached.
+// Answers requests inside the process, timed by the clock, so that an update, an outage or a half-finished
+// upload can be tried without a server. "https://host/a/b.json" is the file host/a/b.json in its folder.
+// Requests to other hosts go to `network`, and fail if that is null.
 class LocalServer final : public HttpSource {
  public:
   LocalServer(std::filesystem::path folder, const Clock& clock, std::unique_ptr<HttpSource> network = nullptr)
       : folder(std::move(folder)), clock(clock), network(std::move(network)) {}
 
-  // Instead of what the folder holds. Several are given one after the other, and the last one stays.
+  // Gives these answers instead of the file, one per request. The last answer is repeated.
   void Script(const std::string& url, std::deque<HttpAnswer> answers) { scripts[url] = std::move(answers); }
   void ClearScripts() { scripts.clear(); }
-  // "GET https://…" and "HEAD https://…", in order.
+  // Lists the requests so far, in order, as "GET https://…" or "HEAD https://…".
   const std::vector<std::string>& Calls() const { return calls; }
 
   bool isReachable = true;
@@ -49,7 +50,7 @@ class LocalServer final : public HttpSource {
     HttpCall call;
     HttpAnswer answer;
     double start;
-    Id beyond = 0;  // its number on the network behind
+    Id beyond = 0;  // the transfer's id in `network`
   };
 
   bool Answer(const std::string& url, HttpAnswer& answer);

@@ -13,7 +13,10 @@
 
 namespace Vexo::Platform {
 
-// What only the window can do for the game, or the test that stands in for it.
+// Phone is the game's view of the device: screen, keys, language, pausing and quitting. The window feeds it,
+// and does the work behind it as its Host.
+
+// The things that only the window can do for the game. In tests, Headless implements them.
 class Host {
  public:
   virtual ~Host() = default;
@@ -22,18 +25,19 @@ class Host {
   virtual bool IsNetworkReachable() const = 0;
   // Saves the next picture drawn.
   virtual void CaptureScreen(const std::filesystem::path& file) = 0;
-  // A plain page over everything, in place of another program's screens. Calls `closed` when the player
+  // Shows a plain page over the game, in place of another program's screen. Calls `closed` when the player
   // leaves it.
   virtual void ShowPage(const std::string& title, const std::string& text, std::function<void()> closed) = 0;
 };
 
-// In pixels, counted from the bottom left corner. The last two members are wishes that the window follows.
+// The screen, measured in pixels from its lower left corner. The game sets `targetFrameRate` and
+// `staysAwake`, and the window follows them.
 class Screen {
  public:
   Vec2 Size() const { return size; }
   // The part without notches, rounded corners and system bars.
   Rect SafeArea() const { return safeArea; }
-  // For the host, at the beginning of a frame.
+  // The host calls this at the beginning of a frame.
   void Resize(Vec2 newSize, Rect newSafeArea);
 
   Event<> resized;
@@ -53,7 +57,7 @@ class Keys {
   bool WentDown(Key key) const { return Now(key).wentDown; }
   bool IsHeld(Key key) const { return Now(key).held; }
 
-  // For the host, before a frame and after it.
+  // The host calls Press and Release before a frame, and EndFrame after it.
   void Press(Key key) { states[static_cast<std::size_t>(key)] = {.wentDown = true, .held = true}; }
   void Release(Key key) { states[static_cast<std::size_t>(key)].held = false; }
   void EndFrame() {
@@ -79,19 +83,18 @@ struct PhoneFacts {
   std::string region = "US";
   std::string platform = "Android";
   std::string platformVersion;
-  // Those of the command line, without the program's name.
+  // The command line, without the program's name.
   std::vector<std::string> arguments;
 
   bool HasArgument(std::string_view argument) const;
-  // Runs on a developer's desk, with what only serves there.
+  // Tells whether the game was started with the aids for developers.
   bool IsInEditor() const { return HasArgument("--editor"); }
 };
 
-// Of this machine and process.
+// Reads the facts of this machine and process.
 PhoneFacts ReadPhoneFacts(int argumentCount, const char* const* arguments);
 bool HasNetwork();
 
-// The phone as the game sees it.
 class Phone {
  public:
   Phone(Host& host, PhoneFacts facts) : facts(std::move(facts)), host(host) {}
@@ -100,23 +103,23 @@ class Phone {
   Screen screen;
   Keys keys;
 
-  // Raised at the beginning of a frame. That frame is finished before the phone puts the process to sleep or
-  // ends it, so what a listener saves is on disk.
+  // These events are raised at the beginning of a frame. That frame is finished before the phone suspends or
+  // ends the process, so whatever a listener saves reaches the disk.
   Event<bool> paused;
   Event<bool> focused;
   Event<> quitting;
 
-  // In any way, by mobile data or a local network. Says nothing of our servers.
+  // Tells whether there is mobile data or a local network. Our servers may still be unreachable.
   bool IsNetworkReachable() const { return host.IsNetworkReachable(); }
-  // Addresses come from remote documents: only web pages, mail drafts and the store are opened.
+  // Opens only web pages, mail drafts and the store, because the addresses come from remote documents.
   void OpenUrl(const std::string& url);
   void WriteClipboard(const std::string& text) { host.WriteClipboard(text); }
   // The file appears some frames later.
   void CaptureScreen(const std::filesystem::path& file) { host.CaptureScreen(file); }
-  // The next frame is the last.
+  // Ends the game after the next frame.
   void Quit();
 
-  // For the host. The listeners hear of it at the beginning of the next frame.
+  // The host calls these. The events are raised at the beginning of the next frame.
   void Pause(bool isPaused);
   void Focus(bool hasFocus);
   void ForgetListeners();

@@ -11,7 +11,8 @@
 
 namespace Vexo::Platform {
 
-// Texts by key that outlive the process: the saved game, the settings, the last configuration fetched.
+// Stores texts that outlive the process, by key: the saved game, the settings, the last configuration
+// fetched.
 // The changes of a frame are committed together when it ends: the next start finds all of them or none. A
 // commit that fails is tried again, with all that has changed since, until one succeeds.
 class Preferences {
@@ -20,7 +21,7 @@ class Preferences {
   explicit Preferences(const std::filesystem::path& file);
 
   bool Has(std::string_view key) const { return texts.contains(key); }
-  // Empty when absent.
+  // Returns an empty text when the key is absent.
   std::string Get(std::string_view key) const;
   void Set(std::string_view key, std::string text);
   void Erase(std::string_view key);
@@ -32,9 +33,9 @@ class Preferences {
   // Commits now, in the middle of a frame, and answers whether everything is on disk.
   bool Flush();
 
-  // For the device. The time is in seconds.
+  // The device calls this at the end of each frame. `now` is in seconds.
   void EndFrame(double now);
-  // Lets a failed commit be tried again at the end of this frame, because there may be no other.
+  // Retries a failed commit at the end of this frame, for when there may be no further frame.
   void RetrySoon() { nextRetry = 0; }
 
  private:

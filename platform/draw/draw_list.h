@@ -11,8 +11,10 @@
 
 namespace Vexo::Platform {
 
-// A vertex's colour as it is drawn: multiplied by its alpha, a byte each. With an alpha of 0 it only adds
-// light.
+// A DrawList collects the triangles of one frame. Canvases and the world fill it, and the window draws it.
+
+// The colour of a vertex, premultiplied by its alpha, with one byte per channel. With an alpha of 0 it only
+// adds light.
 struct Tint {
   std::uint8_t r = 255, g = 255, b = 255, a = 255;
 
@@ -22,19 +24,18 @@ struct Tint {
 
 struct Vertex {
   Vec2 position;  // on the screen: pixels from its lower left corner
-  Vec2 place;     // on the texture: shares from its upper left corner
+  Vec2 place;     // on the texture: 0 to 1 from its upper left corner
   Tint tint;
 };
 
-// All that one frame shows, as textured triangles from back to front. Canvas and world write it; whoever has
-// a window draws it.
+// Holds textured triangles from back to front: what is added later lies in front.
 //
-// What comes later lies above what came before. Triangles still join an earlier batch of their texture when
-// nothing between would be covered wrongly, so that a screen full of buttons with labels takes few calls.
+// Triangles join an earlier batch with the same texture when that changes nothing in the picture. So a screen
+// full of buttons with labels needs few draw calls.
 class DrawList {
  public:
   struct Batch {
-    std::shared_ptr<const Texture> texture;  // none: plain colour
+    std::shared_ptr<const Texture> texture;  // null for plain colour
     std::optional<Rect> clip;                // nothing shows outside of it
     std::vector<Vertex> vertices;
     std::vector<int> indices;  // three for each triangle
@@ -44,20 +45,20 @@ class DrawList {
     bool Touches(const Rect& area) const;
 
     Rect bounds;
-    std::vector<Rect> areas;  // what was added, piece by piece
+    std::vector<Rect> areas;  // the bounds of each piece that was added
   };
 
   void Clear();
   std::span<const Batch> Batches() const { return {batches.data(), count}; }
   std::size_t TriangleCount() const;
 
-  // The clip for all that is added from now on.
+  // Sets the clip rectangle for everything that is added from now on.
   void SetClip(std::optional<Rect> area) { clip = area; }
   const std::optional<Rect>& Clip() const { return clip; }
 
   void Add(const std::shared_ptr<const Texture>& texture, std::span<const Vertex> vertices,
            std::span<const int> indices);
-  // Four corners, one after the other round the edge.
+  // The corners are given in order around the edge.
   void AddQuad(const std::shared_ptr<const Texture>& texture, std::span<const Vertex, 4> corners);
 
  private:

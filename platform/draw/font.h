@@ -11,9 +11,11 @@
 
 namespace Vexo::Platform {
 
+// A Font measures and shapes text, and draws each letter when it is first shown.
+
 struct AssetFile;
 
-// A letter as its font draws it; ligatures and accents are already resolved. Lengths are shares of the size.
+// A letter as its font draws it, with ligatures and accents resolved. Lengths are fractions of the font size.
 struct Glyph {
   std::uint32_t number = 0;
   std::size_t at = 0;  // the byte of the text it stands for
@@ -21,23 +23,22 @@ struct Glyph {
   Vec2 offset;
 };
 
-// A glyph's picture, in pixels. None for a blank.
+// The picture of a glyph, in pixels. A space has no texture.
 struct GlyphPicture {
   std::shared_ptr<const Texture> texture;
   Rect rect;    // on the texture, from its upper left corner
   Vec2 corner;  // from the pen to the picture's lower left corner
 };
 
-// A typeface: measures texts, and draws letters when they are first shown.
 class Font {
  public:
-  // Shares of the size, counted from the baseline up.
+  // These are fractions of the font size, measured upwards from the baseline.
   struct Measures {
     float ascent = 0, descent = 0, lineHeight = 0, capHeight = 0;
     float underline = 0, underlineWidth = 0;
   };
 
-  // Throws an error when the bytes are no font.
+  // Throws when the bytes are not a font.
   explicit Font(std::shared_ptr<const std::string> bytes);
   ~Font();
   Font(const Font&) = delete;
@@ -45,7 +46,7 @@ class Font {
 
   const Measures& Size() const { return measures; }
   std::vector<Glyph> Shape(std::string_view text) const;
-  // Letters share large textures. The answer holds until the next call.
+  // The picture is a part of a large shared texture. The reference is valid until the next call.
   const GlyphPicture& Picture(std::uint32_t glyph, float pixelSize) const;
 
  private:

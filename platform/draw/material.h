@@ -8,14 +8,15 @@
 
 namespace Vexo::Platform {
 
-// Plain takes the colour "_Color" as a tint, and so does Additive, which only makes brighter, like light.
-// With "_Twinkles" either fades out and in again so many times a minute.
-// Iris is a sheet of paper with a round hole: "_Reveal" is 1 when the hole leaves everything open and 0 when
-// it is closed. Vignette blends to "_VignetteColor" towards the corners.
+// A Material says how a graphic is drawn. It has a Look, and named values that can be animated.
+
+// Plain tints the graphic with the colour "_Color". Additive does too, but only brightens, like light. With
+// "_Twinkles", either one fades out and in that many times a minute. Iris is a sheet of paper with a round
+// hole, which is fully open when "_Reveal" is 1 and closed when it is 0. Vignette blends to "_VignetteColor"
+// towards the corners.
 ENUMERATION(Look, ByName, Plain, Additive, Iris, Vignette);
 
-// How something is drawn, with values that may move. Materials are shared and told apart by identity: who
-// wants to change one for himself makes a copy.
+// Materials are shared and compared by identity. To change one for a single graphic, make a copy with CopyOf.
 struct Material {
   std::string name;
   Look look = Look::Plain;
@@ -24,7 +25,7 @@ struct Material {
 
   void Fields(FieldVisitor& f);
 
-  // 0 and white where nothing was set.
+  // These return 0 and white for a key that was not set.
   float Number(const std::string& key) const;
   Colour ColourOf(const std::string& key) const;
 };
@@ -34,7 +35,7 @@ struct ShaderGlobals {
   float timer = 0;  // rises from 0 to 1 within a minute, and begins again
 };
 
-// A copy for one owner, who keeps the pointer to change its values.
+// Makes a private copy. Its owner keeps the pointer in order to change the values.
 std::shared_ptr<Material> CopyOf(const Asset<Material>& material);
 
 }  // namespace Vexo::Platform

@@ -9,42 +9,44 @@
 
 namespace Vexo::Platform {
 
-// How something flat lies on the screen: where its origin is, and what one unit to the right and one unit up
-// are in pixels.
+// The Paint functions turn sprites and texts into triangles, which a Brush adds to a DrawList.
+
+// Maps a flat surface to the screen. It holds the surface's origin, and one unit to the right and one unit
+// up, all in pixels.
 struct Plane {
   Vec2 origin, right{1, 0}, up{0, 1};
 
   Vec2 operator()(Vec2 point) const { return origin + right * point.x + up * point.y; }
 };
 
-// What everything is painted with: the list it goes into, its plane, and a colour to multiply by.
+// Holds what painting needs: the list to add to, the plane, and a colour to multiply by.
 struct Brush {
   DrawList& list;
   Plane plane;
   Colour colour;
-  bool additive = false;  // like light, it can only make brighter
+  bool additive = false;  // the paint only brightens, like light
 };
 
 ENUMERATION(Side, ByName, Left, Right, Bottom, Top);
 
-// All of them fill `place`, in units of the plane; a sprite of none is plain colour.
+// The sprite functions fill `place`, which is in units of the plane. A null sprite paints plain colour.
 void PaintSprite(const Brush& brush, const Sprite* sprite, const Rect& place);
 // The sprite's border keeps its size, what lies between is stretched. A direction without a border keeps its
 // proportions instead, and a place too small for both borders shows them smaller.
 void PaintSliced(const Brush& brush, const Sprite& sprite, const Rect& place);
 // Repeats the sprite at its own size, from the upper left corner on.
 void PaintTiled(const Brush& brush, const Sprite& sprite, const Rect& place);
-// A share of the sprite, from one side on. One with a border keeps its ends.
+// Paints a fraction of the sprite, starting from one side. A sprite with a border keeps both ends.
 void PaintFilled(const Brush& brush, const Sprite* sprite, const Rect& place, float share, Side from);
 
 // The copy of a text that lies below it like a shadow.
 struct TextShadow {
   Colour colour;
-  float drop = 0;  // as a share of the letters' size
+  float drop = 0;  // as a fraction of the font size
 };
 
-// `corner` is the upper left one of the layout. Letters are sharpest where a unit of the plane has as many
-// pixels as `restingScale`, the scale at which nothing grows or turns.
+// `corner` is the upper left corner of the layout. Letters are rendered for `restingScale`, the pixels per
+// unit while no animation scales the text, and are sharpest at that scale.
 void PaintText(const Brush& brush, const Font& font, const TextLayout& text, Vec2 corner, float restingScale,
                const std::optional<TextShadow>& shadow = {});
 

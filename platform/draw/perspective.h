@@ -6,8 +6,10 @@
 
 namespace Vexo::Platform {
 
-// How something flat lies before a camera with perspective. The z of its points is their depth, and their x
-// and y become pixels of the screen when they are divided by it.
+// PaintInPerspective draws a sprite as a camera with perspective sees it.
+
+// Maps a flat surface to the view of such a camera. The z of a point is its depth. Dividing x and y by z
+// gives pixels on the screen.
 struct PerspectivePlane {
   static constexpr float nearest = 1;  // nothing is drawn at a smaller depth
 
@@ -17,8 +19,8 @@ struct PerspectivePlane {
   Vec3 operator()(Vec2 point) const { return origin + right * point.x + up * point.y; }
 };
 
-// Lets only a part of a sprite show. `alphaAt` is asked for the corners of a grid with `cells` cells each
-// way, in units of the sprite's plane.
+// Masks a sprite. The sprite is cut into a grid with `cells` cells each way, and `alphaAt` is called for
+// every corner, in units of the sprite's plane.
 struct Stencil {
   int cells = 1;
   std::function<float(Vec2)> alphaAt;

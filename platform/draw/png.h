@@ -7,11 +7,13 @@
 
 namespace Vexo::Platform {
 
+// Reads and writes PNG files in memory.
+
 struct PngSize {
   int width = 0, height = 0;
 };
 
-// Both throw an error when the bytes are no whole PNG picture; the size only looks at their beginning.
+// Both throw when the bytes are not a valid PNG picture. ReadPngSize only checks their beginning.
 PngSize ReadPngSize(std::string_view bytes);
 Bitmap ReadPng(std::string_view bytes);
 

@@ -10,6 +10,8 @@
 
 namespace Vexo::Platform {
 
+// A Sprite is a picture within a texture, and an Atlas is a set of sprites that are loaded together.
+
 struct AssetFile;
 
 // Widths of the four edges of a sprite, in pixels.
@@ -27,17 +29,17 @@ struct Sprite {
   Rect rect;  // in pixels; `x` and `y` are its upper left corner, counted from that of the texture
   float pixelsPerUnit = 128;
   Vec2 pivot{0.5f, 0.5f};  // as shares of the size, from the lower left corner
-  Border border;           // what stretching leaves alone
+  Border border;           // the edges that keep their size when the sprite is stretched
   Border margin;  // transparent pixels around `rect`, which count for the size but are not in the texture
 
   Vec2 Size() const {
     return {margin.left + rect.width + margin.right, margin.bottom + rect.height + margin.top};
   }
-  // In units of the world.
+  // Returns the size in units of the world.
   Vec2 WorldSize() const { return Size() / pixelsPerUnit; }
-  // What lies within the margin, as shares of the size from the lower left corner.
+  // Returns the part inside the margin, in fractions of the size from the lower left corner.
   Rect Inner() const;
-  // Where a point within the margin, given in such shares, lies on the texture: see Vertex.
+  // Converts a point given in such fractions to a place on the texture (see Vertex).
   Vec2 OnTexture(Vec2 share) const;
 };
 
@@ -52,7 +54,7 @@ Atlas ReadAtlas(std::string_view index, std::string_view source,
                 const std::function<std::shared_ptr<const Texture>(const std::string& file)>& page);
 
 std::shared_ptr<const Atlas> ReadAsset(const AssetFile& file, const Atlas*);
-// Keeps its atlas alive, too.
+// The returned sprite keeps its atlas alive.
 std::shared_ptr<const Sprite> ReadAsset(const AssetFile& file, const Sprite*);
 
 }  // namespace Vexo::Platform

@@ -10,18 +10,20 @@
 
 namespace Vexo::Platform {
 
+// LayOut breaks a text into lines and places its letters. It takes a TextRequest and gives a TextLayout.
+
 ENUMERATION(TextAlignment, ByName, Left, Centre, Right);
 
-// What a text wants to look like. Tags in it may change a part: `<size=130%>…</size>`, `<u>…</u>`,
+// A text and its style. Tags in the text can change a part of it: `<size=130%>…</size>`, `<u>…</u>`,
 // `<color=#FFCE2E>…</color>`, and `<sprite name="Keys" color=#FFFFFF>` for a small picture in the line.
 struct TextRequest {
   std::string_view text;
   const Font* font = nullptr;
   float size = 40;
-  float width = std::numeric_limits<float>::infinity();  // lines are broken there
+  float width = std::numeric_limits<float>::infinity();  // lines are broken at this width
   TextAlignment alignment = TextAlignment::Left;
-  float lineHeight = 1.25f;  // from baseline to baseline, as a share of the size
-  // Finds the picture of a sprite tag; none is left out.
+  float lineHeight = 1.25f;  // from baseline to baseline, as a multiple of the size
+  // Finds the picture for a sprite tag. The tag is skipped if this returns null.
   std::function<std::shared_ptr<const Sprite>(std::string_view name)> sprite;
 };
 
@@ -32,7 +34,7 @@ struct TextLayout {
     std::uint32_t glyph;
     Vec2 pen;
     float size;
-    std::optional<Colour> colour;  // of its own
+    std::optional<Colour> colour;  // set by a colour tag
   };
   struct Picture {
     std::shared_ptr<const Sprite> sprite;
@@ -47,9 +49,9 @@ struct TextLayout {
   std::vector<Letter> letters;
   std::vector<Picture> pictures;
   std::vector<Stroke> underlines;
-  Vec2 size;  // of what was laid out: the longest line, and all line heights
+  Vec2 size;  // the width of the longest line, and the height of all lines
   int lineCount = 0;
-  bool hasBrokenWord = false;  // one was longer than a line
+  bool hasBrokenWord = false;  // a word was longer than a line
 };
 
 TextLayout LayOut(const TextRequest& request);

@@ -5,6 +5,8 @@
 
 namespace Vexo::Platform {
 
+// A TextLook is a style that many texts share.
+
 // The small pictures that a text may name in a sprite tag: <sprite name="Keys">.
 struct TextSprites {
   OrderedMap<std::string, Asset<Sprite>> sprites;
@@ -12,20 +14,20 @@ struct TextSprites {
   void Fields(FieldVisitor& f) { f("sprites", sprites); }
 };
 
-// How a text looks, wherever it stands: its typeface, the colour of its face, and a copy below that serves as
-// its shadow. Authored in content/looks/text/ and compared by identity.
+// Holds a font, the colour of the letters and their drop shadow. Looks are authored in content/looks/text/
+// and compared by identity.
 struct TextLook {
   Asset<Font> font;
   Colour colour;  // the text's own colour multiplies it
   Colour shadowColour{0, 0, 0, 0};
-  float shadowDrop = 1 / 14.f;  // as a share of the letters' size
-  float lineHeight = 1.25f;     // from baseline to baseline, likewise
+  float shadowDrop = 1 / 14.f;  // as a fraction of the font size
+  float lineHeight = 1.25f;     // from baseline to baseline, as a multiple of the font size
   Asset<TextSprites> sprites;
 
   void Fields(FieldVisitor& f);
 };
 
-// Cuts a text into lines. Without a look, or with one that has no font, nothing is left to show.
+// Breaks a text into lines. The layout is empty if the look is null or has no font.
 TextLayout LayOut(const TextLook* look, std::string_view text, float size, float width,
                   TextAlignment alignment);
 void PaintText(const Brush& brush, const TextLook& look, const TextLayout& text, Vec2 corner,

@@ -8,6 +8,8 @@
 
 namespace Vexo::Platform {
 
+// A Texture is a picture that sprites and letters are drawn from. A Bitmap holds its decoded pixels.
+
 // Pixels from the upper left corner, four bytes each: red, green, blue, alpha. Colours are multiplied by
 // their alpha, so that scaled edges stay clean and light can be added.
 struct Bitmap {
@@ -21,7 +23,7 @@ struct Bitmap {
   const std::uint8_t* At(int x, int y) const { return &bytes[(std::size_t(y) * width + x) * 4]; }
 };
 
-// A picture to draw from. Only a window asks for its pixels, so a run without one never decodes any.
+// Only a window asks a texture for its pixels, so a run without a window never decodes any.
 class Texture {
  public:
   using Reader = std::function<Bitmap()>;

@@ -11,9 +11,9 @@
 
 namespace Vexo::Platform {
 
-// Decodes pictures on other threads, so that no frame has to wait for one. The pages of an atlas come here
-// when it is loaded, and the window fetches their pixels. Until then it draws nothing from them. There is one
-// per run.
+// Decodes textures on other threads, so that no frame has to wait for one. The pages of an atlas are added
+// when it is loaded, and the window draws nothing from a page until it has fetched its pixels here. There is
+// one loader per run.
 class TextureLoader {
  public:
   struct Decoded {
@@ -23,14 +23,14 @@ class TextureLoader {
 
   // The texture's reader is called on another thread.
   void Add(const std::shared_ptr<const Texture>& texture);
-  // What the textures that somebody still holds take of the graphics memory.
+  // Returns how much graphics memory the textures that are still in use take.
   std::size_t Bytes() const;
 
-  // For the window, in every frame: keeps the decoding going and gives a texture that is done, if there is
-  // one. With `waits` it gives none only when nothing is left.
+  // The window calls this in every frame. It keeps the decoding going and returns a finished texture, if
+  // there is one. With `waits` it blocks for the next one, and returns nothing only when all are done.
   std::optional<Decoded> Next(bool waits = false);
   bool IsLoading(const Texture& texture) const;
-  // Always true without a window, where nothing is decoded.
+  // This is always true without a window, because nothing is decoded then.
   bool IsIdle() const { return !hasWindow || jobs.empty(); }
 
  private:

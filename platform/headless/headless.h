@@ -13,9 +13,11 @@
 
 namespace Vexo::Platform {
 
+// Headless runs the whole application without a window, for tests and tools. HeadlessSetup configures it.
+
 struct HeadlessSetup {
-  // Left empty they are fresh, and gone afterwards. The same device folder again is the next start on that
-  // device; another device may share its server folder.
+  // An empty path means a temporary folder. Use a device folder again to simulate the next start on that
+  // device. Two devices may share a server folder.
   std::filesystem::path deviceFolder, serverFolder;
   std::filesystem::path contentFolder = ContentBesideProgram();
   PhoneFacts phone;
@@ -23,7 +25,7 @@ struct HeadlessSetup {
   Rect safeArea{};  // without a size: the whole screen
   std::string zone = "UTC";
   DateTime start = DateTime::Of({2026, 3, 2, 9, 0, 0}, TimeKind::Utc);
-  std::uint64_t seed = 1;  // of looks
+  std::uint64_t seed = 1;  // for CosmeticRandom
 };
 
 // Remembers the lines of the log for as long as it lives.
@@ -34,9 +36,9 @@ class LogBook {
   LogBook(const LogBook&) = delete;
   LogBook& operator=(const LogBook&) = delete;
 
-  // Without the first `skipped` ones.
+  // Returns the lines after the first `skipped` ones.
   std::vector<LogLine> Lines(std::size_t skipped = 0) const;
-  // The conditions of all lines of one kind.
+  // Returns the texts of all lines of one kind.
   std::vector<std::string> Lines(LogKind kind) const;
 
  private:
@@ -45,7 +47,8 @@ class LogBook {
   std::uint64_t listener;
 };
 
-// What a run holds on to. The same after ten restarts as after one.
+// Counts what a run holds, in order to find leaks. The counts must be the same after ten restarts as after
+// one.
 struct Holdings {
   std::size_t tasks = 0, tweens = 0, objects = 0, assets = 0, catalogs = 0, logListeners = 0;
 
@@ -63,11 +66,11 @@ struct Holdings {
 // Making one begins a new process as far as the game can tell. One lives at a time.
 class Headless final : public Host {
  public:
-  const std::filesystem::path folder;  // a fresh one, gone afterwards
+  const std::filesystem::path folder;  // temporary; the destructor deletes it
   LogBook log;
   SteppedClock clock;
   Process process;
-  LocalServer& server = process.server;  // of all web addresses
+  LocalServer& server = process.server;  // answers all web addresses
   Device& device = process.device;
   Content& content = process.content;
   EmbeddedServices& services = process.services;
@@ -76,47 +79,48 @@ class Headless final : public Host {
   explicit Headless(HeadlessSetup setup = HeadlessSetup());
   ~Headless() override;
 
-  // One frame. Throws when the game logged an error meanwhile, unless that is expected.
+  // Runs one frame. Throws if the game logged an error, unless `errorsAreExpected` is set.
   void Step(double seconds = 1.0 / 60);
   void Run(double seconds);
-  // Throws, and tells what is still going on, when the test isn't true after `limit` seconds.
+  // Runs frames until the test is true. After `limit` seconds it throws an error that tells what is still
+  // going on.
   void RunUntil(const std::function<bool()>& test, double limit = 10,
                 std::source_location place = std::source_location::current());
   bool errorsAreExpected = false;
-  // As a player does who sets the device's clock.
+  // Changes the date as a player can in the device's settings.
   void MoveClock(Span span) { clock.Turn(span); }
 
-  // Puts a document in the place of an authored one.
+  // Adds a document at the address, where it overrides an authored one.
   Asset<Template> PutScene(std::string address, std::string_view json);
-  // "Shop/Title", through all loaded scenes. None when there is no such object.
+  // Searches all loaded scenes for a path such as "Shop/Title". Returns null when there is no such object.
   Object* Find(std::string_view path) const;
-  // The component of an object that must be there.
+  // Returns a component of the object at the path. Throws when either is missing.
   template <class T>
   T& Get(std::string_view path) const {
     if (T* found = Existing(path).Get<T>()) return *found;
     throw NotFound("\"" + std::string(path) + "\" has no " + TypeName<T>());
   }
   Holdings Count() const;
-  // All words on the canvases, from back to front, without their tags.
+  // Returns all texts on the canvases, from back to front, without their tags.
   std::vector<std::string> ShownTexts() const;
 
   // The addresses of all recordings that began to play, in order.
   std::vector<std::string> sounds;
 
-  // A finger on the screen. It must reach the middle of what is tapped: if that is covered, or touches are
-  // stopped, these throw and name what is in the way.
+  // Taps the screen. The finger must reach the middle of the object: if that is covered or input is blocked,
+  // Tap throws an error that names what is in the way.
   void Tap(std::string_view path) { Tap(Existing(path)); }
   void Tap(const Object& object);
   void Tap(Vec2 point);
-  // These wait for the next step. Points are pixels from the lower left corner.
+  // These take effect in the next step. Points are pixels from the lower left corner.
   void Press(Vec2 point, int finger = 0) const;
   void Move(Vec2 point, int finger = 0) const;
   void Lift(Vec2 point, int finger = 0) const;
 
-  // What the game asked the window for.
+  // These record what the game asked the window to do.
   std::vector<std::string> openedUrls;
   std::string clipboard;
-  std::vector<std::filesystem::path> capturedFiles;  // stay empty: nothing is drawn here
+  std::vector<std::filesystem::path> capturedFiles;  // the files stay empty, since nothing is drawn
   struct Page {
     std::string title, text;
     std::function<void()> close;

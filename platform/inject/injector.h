@@ -12,6 +12,9 @@
 
 namespace Vexo::Platform {
 
+// Dependency injection. The Container keeps the services of a run, and the Injector fills in those that an
+// object names in its function `Inject`.
+
 class Container;
 class Run;
 
@@ -21,7 +24,7 @@ class Run;
 // base first.
 class Injector {
  public:
-  // `asker` is named in errors. Without one, every service is optional.
+  // Errors name the type `asker`. If it is null, every service is optional.
   Injector(Container& container, const std::type_info* asker) : container(container), asker(asker) {}
 
   // A service that is not bound is an error.
@@ -50,7 +53,7 @@ concept Injectable = requires(T& object, Injector& injector) {
   object.Inject(injector);
 };
 
-// Tells types apart, also those of which a header only knows the name.
+// Identifies a type, even one that is only forward-declared.
 using TypeMark = const char*;
 template <class T>
 inline char typeMark = 0;
@@ -59,7 +62,7 @@ TypeMark MarkOf() {
   return &typeMark<T>;
 }
 
-// A type as a value: for lists of things to make, and as a key. Base is what its objects are used as.
+// Represents a type derived from Base as a value, so that it can stand in a list or be a key.
 template <class Base>
 class TypeRef {
  public:
@@ -68,14 +71,14 @@ class TypeRef {
     return TypeRef(typeid(T), MarkOf<T>(), &MakeObject<T>, &ToExact<T>, &RenewObject<T>);
   }
 
-  // Without namespace: "HudSceneController".
+  // Returns the name without its namespace, such as "HudSceneController".
   const std::string& Name() const { return TypeName(*type); }
   std::type_index Index() const { return *type; }
   bool operator==(const TypeRef& other) const { return *type == *other.type; }
 
-  // A new object whose services are not filled in yet.
+  // Creates an object whose services are not filled in yet.
   std::shared_ptr<Base> Make() const { return make(); }
-  // Destroys an object of this type and makes a new one in its place, so that pointers to it stay good.
+  // Destroys an object of this type and constructs a new one in its place, so that pointers to it stay valid.
   void Renew(Base& object) const { renew(object); }
 
  private:
@@ -107,13 +110,13 @@ class TypeRef {
   void (*renew)(Base&);
 };
 
-// Makes objects by their type and fills in the services they name. There is one per run:
-// `Run::Current().Get<Container>()`.
+// Creates objects by their type and fills in the services that they name. There is one per run:
+// `Run::Current().Get<Container>()`. The container itself can be injected too.
 //
-// The container itself is bound, too. A bound service is made when it is first asked for, and known before
-// its own services are filled in, so that services may name each other in a ring. For the same reason
-// constructors only store. Whatever was bound lives until the run ends, so that no pointer to it dangles:
-// unbinding only hides it. The exception is what is bound with `BindTemporary`.
+// A bound service is created when it is first asked for. It can be handed out before its own services are
+// filled in, so services may depend on each other in a cycle. For the same reason a constructor must not use
+// other services. Whatever was bound lives until the run ends, so no pointer to it dangles: unbinding only
+// hides it. The exception is what is bound with `BindTemporary`.
 class Container {
  public:
   Container();
@@ -125,13 +128,13 @@ class Container {
   template <class... Types>
   class Binding;
 
-  // Bind<Clock>() binds to itself, Bind<IStore, IShop>().To<LocalStore>() one object to several types.
-  // Binding again replaces.
+  // Bind<Clock>() binds a class to itself. Bind<IStore, IShop>().To<LocalStore>() binds several types to one
+  // object. A new binding replaces the old one.
   template <class... Types>
   Binding<Types...> Bind();
   template <class T>
   void BindValue(std::shared_ptr<T> object);
-  // Lives elsewhere, at least as long as the run.
+  // Binds an object that is owned elsewhere. It must live at least as long as the run.
   template <class T>
   void BindValue(T& object) {
     BindValue(std::shared_ptr<T>(std::shared_ptr<void>(), &object));
@@ -148,7 +151,7 @@ class Container {
   void BindTemporary(std::shared_ptr<T> object) {
     Set(MarkOf<T>(), {MakeValue(std::move(object)), [](void* same) { return same; }, true});
   }
-  // The same for an object that is made when it is first asked for.
+  // Like the function above, but the object is created when it is first asked for.
   template <class T>
   void BindTemporary() {
     Set(MarkOf<T>(), {MakeService<T>(), [](void* same) { return same; }, true});
@@ -178,7 +181,7 @@ class Container {
     if (!Has<T>()) ThrowNotBound(typeid(T*), nullptr);
     return TryGetShared<T>();
   }
-  // These give null when it is not bound.
+  // These return null when the type is not bound.
   template <class T>
   T* TryGet() {
     return static_cast<T*>(FindLasting(MarkOf<T>(), typeid(T*)));
@@ -188,7 +191,7 @@ class Container {
     return std::static_pointer_cast<T>(Find(MarkOf<T>()));
   }
 
-  // A new object of a type that need not be bound, filled.
+  // Creates an object and fills in its services. Its type need not be bound.
   template <class T>
   std::shared_ptr<T> Create() {
     auto object = std::make_shared<T>();
@@ -196,13 +199,13 @@ class Container {
     return object;
   }
 
-  // Again for an object that is used again: every service it names is replaced by the present one.
+  // Fills in the object's services. If it had some already, they are replaced by those that are bound now.
   template <class T>
   void Fill(T& object) {
     Injector injector(*this, &typeid(object));
     if constexpr (Injectable<T>) object.Inject(injector);
   }
-  // Fills in what is bound by now, for an object whose other services are still on their way.
+  // Fills in the services that are bound by now, and sets the others to null.
   template <Injectable T>
   void FillAvailable(T& object) {
     Injector injector(*this, nullptr);
@@ -220,7 +223,7 @@ class Container {
   };
   struct Entry {
     std::shared_ptr<Service> service;
-    std::function<void*(void*)> toBound;  // from the object's own type to the one it is bound as
+    std::function<void*(void*)> toBound;  // casts from the object's own type to the bound type
     bool isTemporary = false;
   };
 
@@ -228,7 +231,7 @@ class Container {
   void Set(TypeMark type, Entry entry);
   void Remove(TypeMark type);
   std::shared_ptr<void> Find(TypeMark type);
-  // Types are named by their pointers here, because a header may know no more of them than their names.
+  // These take the type of a pointer to the service, because the service itself may only be forward-declared.
   void* FindLasting(TypeMark type, const std::type_info& pointer);
   [[noreturn]] static void ThrowNotBound(const std::type_info& pointer, const std::type_info* asker);
   template <class T>

@@ -6,12 +6,12 @@
 
 namespace Vexo::Platform {
 
-// A component that plays something by itself. Its turn comes after the tweens, in the order of enabling;
-// while it is disabled it stands still.
+// The base of components that play an animation by themselves. They are updated after the tweens, in the
+// order in which they were enabled. A disabled one stands still.
 class Animated : public Component {
  protected:
   virtual void Animate(float seconds) = 0;
-  // Subclasses call these.
+  // A subclass that overrides these must call them.
   void Enabled() override;
   void Disabled() override;
 
@@ -19,6 +19,7 @@ class Animated : public Component {
   friend class Animations;
 };
 
+// Updates all Animated components of a run once per frame.
 class Animations {
  public:
   explicit Animations(Run& run);
@@ -28,7 +29,7 @@ class Animations {
 
   void Step(float seconds);
 
-  std::vector<Animated*> running;  // gaps are null
+  std::vector<Animated*> running;  // removed entries are null
 };
 
 }  // namespace Vexo::Platform

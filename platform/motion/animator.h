@@ -5,6 +5,9 @@
 
 namespace Vexo::Platform {
 
+// An Animator is a state machine that plays a clip for each state. Its states and rules are authored as
+// AnimatorStates.
+
 struct AnimatorState {
   std::string name;
   Asset<Clip> clip;
@@ -19,13 +22,13 @@ struct AnimatorState {
 struct AnimatorRule {
   std::string from;  // empty: from any state
   std::string to;
-  std::string trigger, flag, number;  // one of them, or none for the end of the clip
-  int value = 1;                      // of the flag or the number
+  std::string trigger, flag, number;  // at most one is set; with none, the rule fires at the clip's end
+  int value = 1;                      // the value that the flag or number must have
 
   void Fields(FieldVisitor& f);
 };
 
-// The states of an animator; the first is where it begins. The first rule that fits wins, once in a frame.
+// The animator begins in the first state. In each frame it follows the first rule that fits, if any.
 //
 //   {"states": [{"name": "Idle", "clip": "arrow/idle", "loop": true},
 //               {"name": "Show", "clip": "arrow/show"}],
@@ -34,8 +37,8 @@ struct AnimatorRule {
 struct AnimatorStates {
   std::vector<AnimatorState> states;
   std::vector<AnimatorRule> rules;
-  // Its first moment is shown whenever a state is entered, so that a clip that was cut short leaves nothing
-  // out of place. Without it, a property stays where the last clip has left it.
+  // The first moment of this clip is shown whenever a state is entered, so that a clip that was cut short
+  // leaves nothing out of place. Without it, a property stays where the last clip has left it.
   Asset<Clip> rest;
 
   void Fields(FieldVisitor& f);
@@ -43,8 +46,7 @@ struct AnimatorStates {
 
 ENUMERATION(ParameterKind, ByName, Trigger, Flag, Number);
 
-// Goes from state to state and plays the clip of each. Becoming active it begins anew, without pending
-// triggers.
+// Whenever the animator becomes active, it starts again in its first state, without pending triggers.
 class Animator final : public Animated {
  public:
   struct Parameter {
@@ -59,25 +61,26 @@ class Animator final : public Animated {
   void ResetTrigger(std::string_view name) { Set(name, ParameterKind::Trigger, 0); }
   void SetFlag(std::string_view name, bool on) { Set(name, ParameterKind::Flag, on); }
   void SetNumber(std::string_view name, int value) { Set(name, ParameterKind::Number, value); }
-  // Whether a trigger was set and has not led anywhere yet.
+  // Tells whether a trigger was set and no rule has used it yet.
   bool IsPending(std::string_view trigger) const;
-  // Those that the rules ask for.
+  // Returns the parameters that the rules use.
   const std::vector<Parameter>& Parameters() const { return parameters; }
 
-  // At once, from its beginning. "Layer.State" is understood too. One that doesn't exist is a warning, and is
-  // entered all the same, with no length.
+  // Enters a state immediately and plays it from the beginning. The form "Layer.State" works too. An unknown
+  // state logs a warning, and is entered with a length of 0.
   void Play(std::string_view state);
   bool HasState(std::string_view name) const { return FindState(name) != nullptr; }
   const std::string& State() const { return stateName; }
   float StateLength() const { return present.Length(); }
   float StateSpeed() const { return stateSpeed; }
-  // Of the first clip that is listed.
+  // Returns the length of the first clip that is listed.
   float FirstClipLength() const;
 
   float Speed() const { return speed; }
   void SetSpeed(float newSpeed) { speed = newSpeed; }
 
-  // Called once, when the present clip ends or its state is left. An animator that stands still doesn't call.
+  // The function is called once, when the current clip ends or its state is left. It is not called while the
+  // animator stands still.
   void AtClipEnd(std::function<void()> call) { atClipEnd.push_back(std::move(call)); }
 
  private:
@@ -94,14 +97,14 @@ class Animator final : public Animated {
   void TellClipEnd();
 
   Asset<AnimatorStates> chart;
-  OrderedMap<std::string, Asset<Clip>> clips;  // by the name of a state: played in the place of its own clip
+  OrderedMap<std::string, Asset<Clip>> clips;  // by state name; each replaces that state's own clip
   float speed = 1;
 
   std::vector<Parameter> parameters;
   std::string stateName;
   float stateSpeed = 1;
   RunningClip present;
-  std::uint64_t entered = 0;  // in which frame
+  std::uint64_t entered = 0;  // the frame in which the state was entered
   int entries = 0;
   std::vector<std::function<void()>> atClipEnd;
 };

@@ -9,19 +9,22 @@
 
 namespace Vexo::Platform {
 
+// A Clip is an authored animation: tracks that change properties over time, and events. ClipPlayer and
+// Animator play clips through the classes at the end of this file.
+
 // How one property changes: {"of": "Panel/Title", "property": "at.y", "keys": "0: 500, 0.35: 0"}. Times are
 // in seconds.
 struct ClipTrack {
-  std::string path;  // below the object that plays the clip; empty for that one itself
+  std::string path;  // from the object that plays the clip; empty for that object itself
   std::string property;
   Curve keys;
-  bool even = false;  // straight from key to key, for what goes round and round
+  bool even = false;  // linear between the keys, as for an endless rotation
 
   void Fields(FieldVisitor& f);
   void AfterRead();
 };
 
-// Something to be told to the object that plays the clip, and not to those below:
+// An event that is sent to the object that plays the clip, but not to its children:
 // {"at": 0.3, "call": "SoundEvent", "asset": "interface/SfxOpenPopup"}.
 struct ClipEvent {
   float time = 0;
@@ -33,7 +36,7 @@ struct ClipEvent {
   void Fields(FieldVisitor& f);
 };
 
-// A movement that was authored. Its length is that of its longest track, unless it names a longer one.
+// A clip is as long as its longest track, unless `length` is greater.
 struct Clip {
   float length = 0;
   std::vector<ClipTrack> tracks;
@@ -43,11 +46,11 @@ struct Clip {
   void AfterRead();
 };
 
-// A clip laid over an object, ready to show any moment of it in any order.
+// A clip whose tracks are bound to an object. It can show any moment of the clip, in any order.
 class ClipOnObject {
  public:
   ClipOnObject() = default;
-  // What the clip names and the object doesn't have is a warning.
+  // Logs a warning for each track whose target the object does not have.
   ClipOnObject(Object& object, Asset<Clip> clip);
 
   float Length() const { return clip ? clip->length : 0; }
@@ -64,30 +67,31 @@ class ClipOnObject {
   std::vector<Track> tracks;
 };
 
-// A clip on its way through time.
+// A clip that is playing. It remembers its time and which events it has sent.
 class RunningClip : public ClipOnObject {
  public:
   RunningClip() = default;
   RunningClip(Object& object, Asset<Clip> clip, bool loop);
 
   bool Loops() const { return loop; }
-  // Shows what comes `seconds` later. True when the end was reached meanwhile, or had been before.
+  // Advances by `seconds` and shows that moment. Returns true if the end was reached, now or earlier.
   bool Move(float seconds);
-  // Tells the object's components what lay on the way of the last move. Whoever is told may put another clip
-  // in the place of this one, so it is the last thing to do.
+  // Sends the events that the last move passed to the object's components. Call it last, because a receiver
+  // may replace this clip.
   void CallEvents() const;
 
  private:
   float time = 0;
-  float before = -1, called = -1;  // up to when events were called, before the last move and now
+  float before = -1, called = -1;  // how far events were due before the last move, and now
   bool loop = false, wentRound = false;
 };
 
-// One moment of a clip.
+// Shows one moment of a clip on the target.
 void ShowClip(TweenTarget target, const Asset<Clip>& clip, float time);
 void CallClipEvent(Object& object, const ClipEvent& event);
 
-// A clip as a part of other movements, evenly, in its own length unless another is given. It calls no events.
+// Plays a clip as a linear tween, so that it can be part of a sequence. A negative duration means the clip's
+// own length. The clip's events are not sent.
 Tween TweenClip(TweenTarget target, Asset<Clip> clip, float duration = -1, bool reverse = false);
 
 }  // namespace Vexo::Platform

@@ -5,21 +5,20 @@
 
 namespace Vexo::Platform {
 
-// Plays clips on its object, one at a time; the first in its list is the one that it plays unless told
-// otherwise.
+// Plays clips on its object, one at a time. By default it plays the first clip in its list.
 class ClipPlayer final : public Animated {
  public:
   void Fields(FieldVisitor& f) override;
 
   void Play();
-  // By the name of the clip, the last part of its address. One that is missing is a warning.
+  // Plays the clip whose address ends with this name. An unknown name logs a warning.
   void Play(std::string_view name);
   void Stop() { playing = false; }
   bool IsPlaying() const { return playing; }
 
   float Speed() const { return speed; }
   void SetSpeed(float newSpeed) { speed = newSpeed; }
-  // Of the first clip, in seconds; 0 when there is none.
+  // Returns the length of the first clip in seconds, or 0 when there is none.
   float Length() const { return clips.empty() || !clips[0] ? 0 : clips[0]->length; }
 
  private:
@@ -28,7 +27,7 @@ class ClipPlayer final : public Animated {
   void Begin(const Asset<Clip>& clip);
 
   std::vector<Asset<Clip>> clips;
-  bool playsByItself = true;  // whenever it is enabled
+  bool playsByItself = true;  // plays whenever it is enabled
   bool loop = false;
   float speed = 1;
 

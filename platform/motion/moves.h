@@ -9,8 +9,9 @@ namespace Vexo::Platform {
 
 struct Material;
 
-// Short forms for what moves most. Each takes an object or one of its components, as a reference, a pointer
-// or a handle, and ends with it; for one that is missing it is none. Some read well together:
+// Functions that make the most common tweens. Each takes an object or one of its components, as a reference,
+// a pointer or a handle. The tween is killed when its target is destroyed, and a null target gives an empty
+// tween. They can be combined:
 //
 //   co_await Sequence()
 //       .Append(SlideTo(panel, {0, 0}, 0.35f).Ease(Ease::OutBack))
@@ -31,6 +32,7 @@ T* PointerTo(const Handle<T>& target) {
   return target.Get();
 }
 
+// Converts any of those forms of a target to its object.
 class TweenTarget {
  public:
   template <class T>
@@ -47,32 +49,33 @@ class TweenTarget {
   Object* object;
 };
 
-// In the world, which on a canvas means pixels of the screen.
+// These move in world coordinates, which on a canvas are pixels of the screen.
 Tween MoveTo(TweenTarget target, Vec3 position, float duration);
 Tween MoveXTo(TweenTarget target, float x, float duration);
 Tween MoveYTo(TweenTarget target, float y, float duration);
-// Within the parent.
+// These move in the coordinates of the parent.
 Tween MoveLocalTo(TweenTarget target, Vec3 position, float duration);
 Tween MoveLocalXTo(TweenTarget target, float x, float duration);
 Tween MoveLocalYTo(TweenTarget target, float y, float duration);
-// Of an element on a canvas, measured from its anchors.
+// These move an element on a canvas, measured from its anchors.
 Tween SlideTo(TweenTarget target, Vec2 anchoredPosition, float duration);
 Tween SlideXTo(TweenTarget target, float x, float duration);
 Tween SlideYTo(TweenTarget target, float y, float duration);
 
 Tween ScaleTo(TweenTarget target, float scale, float duration);
 Tween ScaleTo(TweenTarget target, Vec3 scale, float duration);
-// In the plane of the screen, counter-clockwise; the first by the shorter way, the second as far as it is
-// told.
+// These rotate in the plane of the screen; positive is counter-clockwise. TurnTo takes the shorter way, and
+// TurnBy turns by the full amount.
 Tween TurnTo(TweenTarget target, float degrees, float duration);
 Tween TurnBy(TweenTarget target, float degrees, float duration);
 
-// Out to its scale plus `amount` and back; see swing.h.
+// Swings the scale out by `amount` and back. See swing.h.
 Tween PunchScale(TweenTarget target, float amount, float duration, int vibrato = 10, float elasticity = 1);
 Tween ShakePosition(TweenTarget target, Vec3 strength, float duration, ShakeStyle style = {});
 Tween ShakeAngles(TweenTarget target, Vec3 strength, float duration, ShakeStyle style = {});
 
-// Any property of a component: ChangeTo(source, &SoundSource::Volume, &SoundSource::SetVolume, 0, 0.5f).
+// Tweens any property of a component, given by its getter and setter:
+//   ChangeTo(source, &SoundSource::Volume, &SoundSource::SetVolume, 0, 0.5f)
 template <class Target, class Get, class Set>
 Tween ChangeTo(Target&& target, Get get, Set set,
                std::decay_t<std::invoke_result_t<Get, decltype(PointerTo(target))>> end, float duration) {
@@ -83,14 +86,14 @@ Tween ChangeTo(Target&& target, Get get, Set set,
       .On(pointer);
 }
 
-// Of an image, a text or anything else with a colour.
+// Changes the colour of an image, a text or any other graphic.
 template <class Target>
 Tween ColourTo(Target&& graphic, Colour colour, float duration) {
   using Graphic = std::remove_reference_t<decltype(*PointerTo(graphic))>;
   return ChangeTo(graphic, &Graphic::GetColour, &Graphic::SetColour, colour, duration);
 }
 
-// Of these, or of a group.
+// Changes the alpha of a graphic or a Group.
 template <class Target>
 Tween FadeTo(Target&& graphic, float alpha, float duration) {
   const auto get = [](auto* target) {
@@ -103,7 +106,7 @@ Tween FadeTo(Target&& graphic, float alpha, float duration) {
       graphic, get, [](auto* target, float value) { target->SetAlpha(value); }, alpha, duration);
 }
 
-// Of a scroll view: 0 at the left, 1 at the top.
+// These scroll a ScrollView. In x, 0 is the left end; in y, 1 is the top.
 template <class Target>
 Tween ScrollXTo(Target&& view, float position, float duration) {
   return ChangeTo(
@@ -117,10 +120,10 @@ Tween ScrollYTo(Target&& view, float position, float duration) {
       [](auto* target, float value) { target->SetVerticalPosition(value); }, position, duration);
 }
 
-// A number of a material that belongs to one owner, such as the "_Reveal" of an iris.
+// Changes a number of a material, such as the "_Reveal" of an iris. The material must be a private copy.
 Tween NumberTo(std::shared_ptr<Material> material, std::string key, float value, float duration);
 
-// How much is seen of an image that fills from one side.
+// Changes how much of a filled image is shown.
 template <class Target>
 Tween FillTo(Target&& image, float share, float duration) {
   using Image = std::remove_reference_t<decltype(*PointerTo(image))>;

@@ -7,12 +7,12 @@
 
 namespace Vexo::Platform {
 
-// A number somewhere on an object, found by name, for what is authored instead of written in code:
+// Gives access to a number on an object by its name, so that documents can animate it:
 //
 //   "active", "position.x", "angles.z", "scale", "at.y", "size.x": the object itself ("at": anchored)
 //   "Group.alpha", "Image.colour.a", "Image.enabled": a component's, by the name of its type
 //
-// Without an ending all numbers of a vector get the same value. A truth value is on from one half.
+// A vector named without a suffix such as ".x" gets the same value on all axes. A bool is true from 0.5 on.
 struct Property {
   Handle<const HandleTarget> owner;
   std::function<float()> get;
@@ -21,7 +21,7 @@ struct Property {
   explicit operator bool() const { return !owner.IsGone(); }
 };
 
-// None when there is no such property.
+// The result converts to false when there is no such property.
 Property FindProperty(Object& object, std::string_view name);
 
 }  // namespace Vexo::Platform

@@ -4,14 +4,15 @@
 
 namespace Vexo::Platform {
 
-// Movements that end exactly where they began. `set` is told the distance from the place of rest.
+// Punch and Shake are tweens that end exactly where they began. They call `set` with the offset from the
+// resting position.
 
-// Out and back, then `vibrato` smaller swings, every second one to the other side. How far to the other side
-// is a matter of `elasticity`, 0 to 1.
+// Swings out and back, and then makes `vibrato` smaller swings to alternate sides. `elasticity` (0 to 1) sets
+// how far they reach to the opposite side.
 Tween Punch(Vec3 amount, float duration, int vibrato, float elasticity, std::function<void(Vec3 offset)> set);
 
 struct ShakeStyle {
-  float vibrato = 10;     // swings in a second
+  float vibrato = 10;     // swings per second
   float randomness = 90;  // degrees by which a swing may miss the straight way back
   bool fading = true;
 };

@@ -13,7 +13,7 @@
 
 namespace Vexo::Platform {
 
-// What a tween does on its next pass: begin anew, go back, or go on by the same way from where it is.
+// What a looping tween does on its next pass: start again, go back, or move on by the same amount.
 ENUMERATION(Loop, ByName, Restart, YoYo, Add);
 
 inline constexpr int endless = -1;
@@ -22,17 +22,17 @@ class Lifetime;
 class Motion;
 class Run;
 
-// Something that moves, from a start to an end, or a sequence of such movements. It begins by itself in the
-// next frame's turn for tweens, and reads only then where its object stands.
+// A Tween moves a value from a start to an end, or plays a sequence of such movements. It starts by itself
+// the next time that tweens are updated, and only then reads its start value.
 //
-// This is a handle: copy it, keep it, forget it. Once the movement is over, and on none, every call does
-// nothing.
+// This class is a handle, which may be copied, kept or thrown away. Every call does nothing if the handle is
+// empty or the movement is over.
 class Tween {
  public:
   Tween() = default;
   explicit Tween(std::shared_ptr<Motion> motion) : motion(std::move(motion)) {}
 
-  // How it moves. Unless told otherwise a tween slows down (OutQuad) and a sequence runs evenly.
+  // By default a single tween slows down towards its end (OutQuad), and a sequence is linear.
   Tween Ease(Platform::Ease ease) const;
   Tween Ease(Curve curve) const;
   Tween Delay(float seconds) const;
@@ -40,17 +40,18 @@ class Tween {
   // A tween whose callbacks use an object or a component must be tied to it with `.On(this)`: it is then
   // killed when that is destroyed.
   Tween On(Handle<const HandleTarget> newOwner) const;
-  // It is also killed when this lifetime ends. Controllers tie their tweens so.
+  // The tween is also killed when this lifetime ends. Controllers tie their tweens in this way.
   Tween On(Lifetime& lifetime) const;
 
-  // One function each; a later one takes the place of the earlier.
+  // A tween has one callback of each kind. Setting another one replaces it.
   Tween OnStart(std::function<void()> call) const;
   Tween OnUpdate(std::function<void()> call) const;
-  Tween OnComplete(std::function<void()> call) const;  // it arrived, by itself or by Complete
+  Tween OnComplete(std::function<void()> call) const;  // it reached its end, or Complete was called
   Tween OnKill(std::function<void()> call) const;      // it is over, however it ended
 
-  // For what Sequence() made: after everything so far, together with the part added last, or at a moment.
-  // An endless part counts one pass. A part is no longer on its own: only the sequence moves it.
+  // These build a Sequence(). Append adds a part after all others, Join starts it together with the part
+  // added last, and Insert starts it at a given time. An endless part counts as one pass. From then on only
+  // the sequence moves the part.
   Tween Append(Tween part) const;
   Tween Join(Tween part) const;
   Tween Insert(float at, Tween part) const;
@@ -59,19 +60,19 @@ class Tween {
   Tween AppendPause(float seconds) const;
   Tween PrependPause(float seconds) const;
 
-  // Jumps to the end; whatever was still to be called is called. An endless one ends with its present pass.
+  // Jumps to the end and calls the remaining callbacks. An endless tween ends with its current pass.
   void Complete() const;
-  // Ends it where it is.
+  // Stops the tween where it is.
   void Kill() const;
   void Pause() const;
   void Resume() const;
   void Restart(bool withDelay = true) const;
-  // Back to the start, and paused there.
+  // Goes back to the start and pauses there.
   void Rewind() const;
 
-  // For its end, however it ends: `co_await tween` does the same. There is nothing to wait for when it
-  // doesn't move by itself, nor in an empty sequence. A cancelled token completes the tween and throws
-  // `Cancelled`.
+  // Waits until the tween ends, however it ends; `co_await tween` does the same. It returns at once for a
+  // tween that is not playing by itself, and for an empty sequence. A cancelled token completes the tween and
+  // throws `Cancelled`.
   Task<> Wait(CancelToken token = CancelToken()) const;
 
   bool Active() const;   // not over yet
@@ -88,16 +89,17 @@ inline TaskAwaiter<Task<>> operator co_await(const Tween& tween) { return TaskAw
 
 Tween Sequence();
 
-// The movement under all others: `move` is told the share of the way, which some eases let leave 0 to 1.
+// All other tweens are built on this one. `move` receives the fraction of the way, which some eases take
+// beyond 0 to 1.
 Tween TweenWay(float duration, std::function<void(float way)> move);
 
-// Between two values, met exactly at both ends.
+// Interpolates between two values, and returns them exactly at 0 and 1.
 template <class T>
 T Between(const T& from, const T& to, float way) {
   return way == 0 ? from : way == 1 ? to : LerpUnclamped(from, to, way);
 }
 
-// From what `get` says when the movement begins to `end`.
+// Tweens to `end` from the value that `get` returns when the movement begins.
 template <class Get, class Set, class T = std::decay_t<std::invoke_result_t<Get>>>
 Tween TweenTo(Get get, Set set, std::type_identity_t<T> end, float duration) {
   return TweenWay(duration, [get, set, end, from = std::optional<T>()](float way) mutable {
@@ -113,7 +115,7 @@ Tween TweenBetween(T from, std::type_identity_t<T> to, float duration, Set set) 
                   [from = Value(from), to = Value(to), set](float way) { set(Between(from, to, way)); });
 }
 
-// All tweens of a run, moved on once a frame in the order in which they were made.
+// Keeps all tweens of a run, and advances them once per frame in the order in which they were made.
 class Tweens {
  public:
   explicit Tweens(Run& run);
@@ -121,7 +123,7 @@ class Tweens {
   Tweens(const Tweens&) = delete;
   Tweens& operator=(const Tweens&) = delete;
 
-  // Ends all of them without a word; not even who waits for them goes on.
+  // Ends all tweens without calling their callbacks or resuming the tasks that wait for them.
   void Drop();
   std::size_t Count() const;
 

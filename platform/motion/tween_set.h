@@ -6,12 +6,13 @@
 
 namespace Vexo::Platform {
 
-// Tweens that were authored with an object: {"property": "scale", "from": 0, "to": 1, "duration": 0.2,
-// "ease": "OutBack"}.
+// A TweenSet is a component that plays tweens which are authored in its document.
+
+// One tween of a set, such as {"property": "scale", "from": 0, "to": 1, "duration": 0.2, "ease": "OutBack"}.
 struct AuthoredTween {
   Handle<Object> target;      // the object itself when none is named
   std::string property;       // see property.h
-  std::optional<float> from;  // where the property stands before the set runs for the first time
+  std::optional<float> from;  // default: the property's value before the set first runs
   float to = 0;
   float duration = 0.3f, delay = 0;
   Ease ease = Ease::OutQuad;
@@ -26,13 +27,13 @@ class TweenSet final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
 
-  // Goes on where it was stopped, or begins.
+  // Starts the tweens, or resumes them where they were stopped.
   void Play();
-  // From the start, with its delays.
+  // Plays from the start, including the delays.
   void Restart();
-  // Jumps to the end, also when it has never run.
+  // Jumps to the end, even if the set has never run.
   void Complete();
-  // To the start, and stands there.
+  // Goes back to the start and stops there.
   void Rewind();
   void Kill();
   bool IsPlaying() const;
@@ -45,7 +46,7 @@ class TweenSet final : public Component {
   void Begin();
 
   std::vector<AuthoredTween> tweens;
-  bool playsByItself = false;  // whenever it is enabled
+  bool playsByItself = false;  // plays whenever it is enabled
 
   struct Start {
     Property property;

@@ -7,6 +7,8 @@
 
 namespace Vexo::Platform {
 
+// Two containers for the fields of records: OrderedMap and StableList.
+
 // A small map that keeps the order in which its keys were added, through reading, writing and walking.
 template <class Key, class Value>
 class OrderedMap {
@@ -20,7 +22,7 @@ class OrderedMap {
   }
   const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
   bool Has(const Key& key) const { return Find(key) != nullptr; }
-  // Adds a fresh value when the key is new.
+  // Adds a default value when the key is new.
   Value& operator[](const Key& key) {
     if (Value* present = Find(key)) return *present;
     return entries.emplace_back(key, Value()).second;
@@ -42,8 +44,8 @@ class OrderedMap {
   std::vector<Entry> entries;
 };
 
-// A list whose elements never move while it grows or shrinks around them: services keep references into the
-// saved game.
+// A list whose elements keep their addresses when others are added or removed. Services rely on that when
+// they keep references into the saved game.
 template <class T>
 class StableList {
   template <class Inner, class Value>

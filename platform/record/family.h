@@ -11,8 +11,8 @@
 
 namespace Vexo::Platform {
 
-// The types of record that may stand where their base is asked for, and how the stored object tells which.
-// The base has a virtual `Fields`; its family is described by a function beside it:
+// A Family lets a field hold one of several record types with a common base, and chooses the type from the
+// stored JSON object. The base needs a virtual `Fields`, and a function beside it that describes its family:
 //
 //   const Family<BoosterConfig>& DescribeFamily(const BoosterConfig*) {
 //     static const auto family = Family<BoosterConfig>("Type")
@@ -27,7 +27,7 @@ class Family {
 
   // `key` is the member that tells the type, by the exact name or the number of an enumeration's value.
   explicit Family(std::string key) : key(std::move(key)) {}
-  // The whole object decides. Null refuses it.
+  // `choose` picks the type by looking at the whole object. If it returns null, the object is refused.
   explicit Family(Make (*choose)(const Json& object)) : choose(choose) {}
 
   template <class Record>

@@ -19,6 +19,9 @@
 
 namespace Vexo::Platform {
 
+// A record lists its fields for a FieldVisitor, which reads, writes or copies them. To write a record, you
+// only need the next comment and the options Declared, Always, DropBad, WrittenByName and TextForm.
+
 class Content;
 class FieldVisitor;
 class Json;
@@ -68,10 +71,10 @@ struct Field {
   const void* fresh = nullptr;
 };
 
-// Options of a field, given after its value.
+// The following options can be given after a field's value.
 
-// The value that is left out when writing, in place of the type's zero. It repeats the member's initial
-// value.
+// Names the value that is left out when writing, in place of the type's zero. It must repeat the member's
+// initial value.
 template <class T>
 struct Declared {
   T value;
@@ -83,7 +86,7 @@ struct Declared {
     field.isDefault = fresh && now == *fresh && now == static_cast<V>(value);
   }
 };
-// Written even when it is the type's zero.
+// The field is written even when it is the type's zero.
 struct Always {
   void Set(Field& field, const auto&) const { field.always = true; }
 };
@@ -98,14 +101,14 @@ struct WrittenByName {
 };
 inline constexpr WrittenByName writtenAsNumber{false};
 
-// How visitors see values whose type they don't know. The functions that take a visitor show it the value
-// inside.
+// The slots let a visitor work on a value whose type it does not know. A function that takes a visitor passes
+// the value inside the slot to it.
 
 class ListSlot {
  public:
   virtual std::size_t Count() const = 0;
   virtual void VisitElement(FieldVisitor& f, std::size_t index) = 0;
-  // Appends an element; takes it back when the visitor throws.
+  // Appends an element and visits it. The element is removed again if the visitor throws.
   virtual void VisitNew(FieldVisitor& f) = 0;
   virtual void Clear() = 0;
 
@@ -118,7 +121,8 @@ class MapSlot {
   virtual std::size_t Count() const = 0;
   virtual std::string KeyText(std::size_t index) const = 0;
   virtual void VisitValue(FieldVisitor& f, std::size_t index) = 0;
-  // Sets the value of a key; false when the text is no key of this map.
+  // Visits the value of a key in order to set it. Returns false when the text is not a valid key for this
+  // map.
   virtual bool VisitKey(FieldVisitor& f, std::string_view key) = 0;
 
  protected:
@@ -132,7 +136,7 @@ class RecordSlot {
   virtual void BeforeWrite() = 0;
   // Where the record lies in memory.
   virtual std::span<const std::byte> Bytes() const = 0;
-  // A record of the same type as its constructor leaves it. Null when the type is not known for sure.
+  // Returns a default-constructed record of the same type, or null when the exact type is not known.
   virtual const void* Fresh() const = 0;
 
  protected:
@@ -157,7 +161,7 @@ class FamilySlot {
 class ObjectSlot {
  public:
   virtual Object* Target() const = 0;
-  // False when the object has no component of the field's type. Null clears the field.
+  // Sets the field; null clears it. Returns false when the object has no component of the field's type.
   virtual bool Point(Object* object) = 0;
 
  protected:
@@ -168,18 +172,18 @@ class ObjectSlot {
 class AssetSlot {
  public:
   virtual std::string Address() const = 0;
-  // None, with a warning, when nothing stands at the address.
+  // Logs a warning and leaves the field empty when the address is unknown.
   virtual void Load(Content& content, std::string_view address) = 0;
 
  protected:
   ~AssetSlot() = default;
 };
 
-// A value that has a text of its own: dates, versions, the cells of a board.
+// A value that is stored as a string in its own format, such as a date, a version or the cells of a board.
 class OwnTextSlot {
  public:
   virtual std::string Text() const = 0;
-  // False, or an error with the reason, when the text can't be read.
+  // Returns false, or throws an error with the reason, when the text cannot be read.
   virtual bool SetText(std::string_view text) = 0;
 
  protected:
@@ -195,15 +199,15 @@ struct TextForm {
   void Set(Field&, const auto&) const {}
 };
 
-// Handles to objects and assets make themselves known by these, found beside their types:
+// A handle to an object or asset can be a field because this function is declared beside its type:
 //   void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle);
 template <class T>
 concept IsReference = requires(FieldVisitor& f, const Field& field, T& value) {
   VisitReference(f, field, value);
 };
 
-// Base of all that walks through the fields of records: reader and writer of JSON, loader of documents,
-// copying. The templates below only sort a field into one of the virtual calls.
+// The base of all classes that walk through the fields of records: the JSON reader and writer, the document
+// loader and the copier. Its templates only choose the virtual function that fits a field's type.
 class FieldVisitor {
  public:
   virtual ~FieldVisitor() = default;
@@ -220,7 +224,7 @@ class FieldVisitor {
       Visit(field, value);
   }
 
-  // An element of a list or a value of a map.
+  // Visits an element of a list or a value of a map.
   template <class T>
   void Element(T& value) {
     Visit({.always = true}, value);
@@ -235,7 +239,7 @@ class FieldVisitor {
   virtual void Whole(const Field& field, std::int64_t& value) = 0;
   virtual void Fraction(const Field& field, float& value) = 0;
   virtual void Fraction(const Field& field, double& value) = 0;
-  // Vectors and colours.
+  // Visits a vector or a colour.
   virtual void Numbers(const Field& field, std::span<float> values) = 0;
   virtual void Text(const Field& field, std::string& value) = 0;
   virtual void Enumeration(const Field& field, const EnumTable& table, std::int64_t& value) = 0;
@@ -246,14 +250,15 @@ class FieldVisitor {
   virtual void ObjectReference(const Field& field, ObjectSlot& reference) = 0;
   virtual void AssetReference(const Field& field, AssetSlot& reference) = 0;
   virtual void OwnText(const Field& field, OwnTextSlot& value) = 0;
-  // Asked when a value that may be absent is: a filler answers whether it has one to give.
+  // Is called for an optional value; `now` tells whether it is set. The value is visited only if this returns
+  // true, so a reader returns whether it has one to give.
   virtual bool Present(const Field& field, bool now) = 0;
 
-  // A field as a whole, for visitors that copy: its place, and how its type is assigned.
+  // Gives a visitor that copies the address of a field and a function that assigns its type.
   struct ValueSlot {
     void* value;
     void (*assign)(void* to, const void* from);
-    bool mayRefer;  // to objects of a scene
+    bool mayRefer;  // the value may refer to objects of a scene
 
     template <class T>
     static ValueSlot Of(T& value) {
@@ -261,7 +266,7 @@ class FieldVisitor {
               !(std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string>)};
     }
   };
-  // True when that was all, and the calls above aren't wanted.
+  // A visitor returns true if it has handled the field as a whole. The functions above are then not called.
   virtual bool Assigns(const Field&, const ValueSlot&) { return false; }
   // See Field::fresh.
   virtual const void* FreshValueOf(const void*) const { return nullptr; }

@@ -38,7 +38,8 @@ concept HasFamily = requires(const T* none) {
   DescribeFamily(none);
 };
 
-// The type's zero, left out when writing. Lists, maps, records and texts have none: they are always written.
+// Tells whether the value is its type's zero, which is left out when writing. Lists, maps, records and texts
+// have no zero and are always written.
 template <class T>
 bool IsZero(const T& value) {
   if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
@@ -112,7 +113,7 @@ std::optional<Key> MapKey(std::string_view text) {
   if constexpr (std::is_same_v<Key, std::string>) {
     return std::string(text);
   } else if constexpr (IsEnumeration<Key>) {
-    // By name only: an unknown one must never fold into the value 0.
+    // Keys are read by name only, so that an unknown key never becomes the value 0.
     const EnumMember* member = TableOf<Key>().Find(text);
     if (!member) return std::nullopt;
     return static_cast<Key>(member->value);
@@ -191,7 +192,7 @@ class OwnTextOf final : public OwnTextSlot {
   const TextForm<T>& form;
 };
 
-// Dates, versions and single characters.
+// These convert dates, versions and single characters to and from text.
 template <class T>
 std::string ValueText(const T& value) {
   return value.Text();
@@ -210,7 +211,8 @@ inline bool ReadCharacter(std::string_view text, char& letter) {
   return true;
 }
 
-// {"Type":"PowerUp","Value":"Hammer"}, or {} for none, which leaves the present value when read.
+// The stored form of an EnumValue: {"Type":"PowerUp","Value":"Hammer"}. An empty one is {}, and reading that
+// leaves the current value.
 struct BoxedForm {
   EnumValue& boxed;
   std::optional<std::string> type{}, value{};

@@ -25,7 +25,7 @@ class Json {
   Json(List list) : value(std::move(list)) {}
   Json(Object object) : value(std::move(object)) {}
 
-  // `source` names the text in the message of the error that a broken one gives.
+  // Throws when the text is not valid JSON. The error names the text by `source`.
   static Json Parse(std::string_view text, std::string_view source = "JSON");
 
   bool IsNull() const { return value.index() == 0; }
@@ -37,15 +37,15 @@ class Json {
   const Object* AsObject() const { return std::get_if<Object>(&value); }
   List* AsList() { return std::get_if<List>(&value); }
   Object* AsObject() { return std::get_if<Object>(&value); }
-  // "a number", "text", … for messages.
+  // Returns a word for messages, such as "a number" or "text".
   std::string_view KindName() const;
 
-  // None when this is no object or has no such member.
+  // Returns null when this is not an object or has no such member.
   const Json* Find(std::string_view key) const;
-  // Makes an object of a null, and a member where there is none.
+  // Adds the member if it is missing. A null value becomes an object first.
   Json& operator[](std::string_view key);
 
-  // Without blanks, or indented for people.
+  // Writes the value without spaces, or indented for people to read.
   std::string Text(bool indented = false) const;
   bool operator==(const Json&) const = default;
 

@@ -9,9 +9,12 @@
 
 namespace Vexo::Platform {
 
-// Fills a value from a JSON tree. Keys fit exactly or else ignoring case, unknown ones are skipped, absent or
-// null ones leave what construction gave; records are filled in place, elements appended to lists, map
-// entries set. Scene documents derive from it for what only they can hold.
+// ReadJson and WriteJson, at the end of this file, convert between records and JSON text. They use the two
+// visitors JsonReader and JsonWriter.
+
+// Fills a value from a JSON tree. Keys match exactly or else ignoring case, and unknown keys are skipped. An
+// absent or null key leaves the field as it is. Records are filled in place, and lists and maps are added to.
+// The loader of scene documents derives from this class.
 class JsonReader : public FieldVisitor {
  public:
   // `source` names the document in errors. Without content, a field that holds an asset is an error.
@@ -22,7 +25,7 @@ class JsonReader : public FieldVisitor {
   [[noreturn]] void Fail(const std::string& reason) const override;
 
  protected:
-  // The JSON value of a field; none when it is absent or null.
+  // Returns the JSON value of a field, or null when that is absent or null.
   const Json* Take(const Field& field);
   const Json& Now() const { return *nodes.back().json; }
   [[noreturn]] void Expected(std::string_view what, const Json& found) const;
@@ -55,7 +58,7 @@ class JsonReader : public FieldVisitor {
   std::string_view source;
   Content* content;
   std::vector<Node> nodes;
-  std::string_view field;  // read last, for messages
+  std::string_view field;  // the field read last, for error messages
 };
 
 // Writes a value as JSON text without blanks, fields in the order in which they are named.
@@ -99,7 +102,7 @@ class JsonWriter : public FieldVisitor {
   std::string out;
   bool first = true;
   OpenRecord open;
-  std::optional<std::pair<std::string, Json>> typeMember;  // leads the next record
+  std::optional<std::pair<std::string, Json>> typeMember;  // is written first in the next record
 };
 
 template <class T>

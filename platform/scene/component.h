@@ -13,8 +13,8 @@ namespace Vexo::Platform {
 
 struct ClipEvent;
 
-// What an object is or does. A component names the fields that documents may set and copies take over, and
-// the services it needs:
+// A component gives an object its look or behaviour. It names the fields that documents may set and copies
+// take over, and the services that it needs:
 //
 //   class ShopTile : public Component {
 //    public:
@@ -35,13 +35,13 @@ class Component : public HandleTarget {
   virtual void Fields(FieldVisitor&) {}
   virtual void Inject(Injector&) {}
 
-  // Also after it was destroyed, until the frame ends.
+  // The owner can still be reached after it was destroyed, until the frame ends.
   Object& Owner() const { return *owner; }
   bool IsEnabled() const { return enabled; }
   void SetEnabled(bool on);
-  // Whether it runs: enabled on an active object.
+  // A component runs while it is enabled and its object is active.
   bool IsRunning() const { return running; }
-  // Itself, if it is of that type or has that interface.
+  // Returns this component if it has that type or interface, and otherwise null.
   template <class T>
   T* As();
 
@@ -50,20 +50,20 @@ class Component : public HandleTarget {
   // Ends each time the component stops running. It is for the listeners and tweens that `Enabled` begins.
   Lifetime& WhileEnabled() { return whileEnabled; }
 
-  // An event of an animation clip reached the object.
+  // Is called when an event of an animation clip reaches the object.
   virtual void ReceiveClipEvent(const ClipEvent&) {}
 
  protected:
-  // Once, when the object was loaded, copied or made, active or not; the parent's before its children's. All
-  // fields are set, and references lead to objects that exist.
+  // Is called once when the object was loaded, copied or made, even if it is inactive, and for parents before
+  // their children. All fields are set, and references lead to objects that exist.
   virtual void Created() {}
-  // Each time when component and object become active together, or cease to be.
+  // These are called each time the component starts or stops running.
   virtual void Enabled() {}
   virtual void Disabled() {}
-  // Every frame, beginning with the next.
+  // These are called in every frame while the component runs, beginning with the next frame.
   virtual void Update() {}
   virtual void LateUpdate() {}
-  // Once, while everything below the object still stands.
+  // Is called once, while everything below the object still exists.
   virtual void Destroyed() {}
 
  private:
@@ -78,13 +78,13 @@ class Component : public HandleTarget {
   Object* owner = nullptr;
   const ComponentType* type = nullptr;
   Lifetime whileEnabled;
-  std::size_t slot = 0;  // in the list of those that run
+  std::size_t slot = 0;  // its index in the list of running components
   bool enabled = true;
   bool created = false;
   bool running = false;
 };
 
-// How a kind of component is called in documents, and made.
+// The name of a kind of component in documents, and the function that creates one.
 struct ComponentType {
   std::string name;
   std::unique_ptr<Component> (*make)();
@@ -104,12 +104,12 @@ template <class T>
 void RegisterComponent() {
   RegisterComponent(ComponentTypeOf<T>());
 }
-// None when it is unknown.
+// Returns null when the name is unknown.
 const ComponentType* FindComponentType(std::string_view name);
 
 template <class T>
 T* Component::As() {
-  // Asked for every object in every frame.
+  // This is called for every object in every frame, so it avoids dynamic_cast where it can.
   if constexpr (std::is_final_v<T>)
     return type == &ComponentTypeOf<std::remove_const_t<T>>() ? static_cast<T*>(this) : nullptr;
   else

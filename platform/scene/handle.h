@@ -8,10 +8,12 @@
 
 namespace Vexo::Platform {
 
+// A Handle is a weak pointer to an object or a component.
+
 class FieldVisitor;
 struct Field;
 
-// Tells handles when something is destroyed.
+// The base of everything that a Handle can point to. It tells the handles when it is destroyed.
 class HandleTarget {
  public:
   struct Life {
@@ -44,8 +46,8 @@ class HandleTarget {
   bool gone = false;
 };
 
-// Refers to an object, a component or an interface of one, and turns to none when that is destroyed. Nobody
-// keeps anything else across a frame or a wait.
+// Refers to an object, a component or an interface of one, and becomes null when that is destroyed. Keep a
+// handle, never a pointer, across a frame or a wait.
 template <class T>
 class Handle {
  public:
@@ -76,7 +78,7 @@ class Handle {
 
   bool IsGone() const { return !life || life->over; }
   explicit operator bool() const { return !IsGone(); }
-  // None when it is gone.
+  // Returns null when the target is gone. The two operators below throw instead.
   T* Get() const { return IsGone() ? nullptr : target; }
   T* operator->() const { return &**this; }
   T& operator*() const {
@@ -92,7 +94,7 @@ class Handle {
   HandleTarget::Life* life = nullptr;
 };
 
-// Makes handles known to FieldVisitor; object.h has the body.
+// Lets a handle be a field of a record. The definition is in component.h.
 template <class T>
 void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle);
 

@@ -19,37 +19,38 @@ struct ComponentType;
 template <class T>
 const ComponentType& ComponentTypeOf();
 
-// One thing on screen: a name, a place within its parent, children in order, and the components that make it
-// something. The board's pieces and the buttons of a popup are the same kind of object; what lies flat on a
-// canvas has a rectangle as well.
+// An Object is a node of a scene. It has a name, a place within its parent, ordered children, and components
+// that give it its look and behaviour. The board's pieces and a popup's buttons are all objects; those on a
+// canvas also have a rectangle.
 //
-// Objects belong to their parent, those without one to a scene. Others keep a Handle<Object>.
+// An object is owned by its parent, or by its scene if it has no parent. Other code keeps a Handle<Object>.
 class Object final : public HandleTarget {
  public:
   const std::string& Name() const { return name; }
   void SetName(std::string newName) { name = std::move(newName); }
-  // "Popup/Panel/Title", for messages and tests.
+  // Returns a path such as "Popup/Panel/Title", for messages and tests.
   std::string Path() const;
 
-  // None for the roots of a scene.
+  // Returns null for the roots of a scene.
   Object* Parent() const;
-  // The place within the parent stays the same. Without a parent it becomes a root of the active scene.
+  // The local placement stays the same. With a null parent the object becomes a root of the active scene.
   void SetParent(Object* newParent);
   int ChildCount() const { return static_cast<int>(children.size()); }
   Object& Child(int index) const { return *children.at(index); }
-  // A list of its own: children may come and go while one walks through it.
+  // Returns a copy of the list, so children may be added or removed while the caller walks through it.
   std::vector<Object*> Children() const;
-  // "Panel/Title" below this object. None when there is no such object.
+  // Finds a descendant by a path such as "Panel/Title". Returns null when there is none.
   Object* Find(std::string_view path) const;
   bool IsBelow(const Object& ancestor) const;
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   void SetFirstSibling() { SetSiblingIndex(0); }
   void SetLastSibling();
-  // None while it belongs to no scene.
+  // Returns null while the object belongs to no scene.
   Scene* GetScene() const;
 
-  // Its own flag. It is shown, and its components run, only while all its ancestors are active as well.
+  // IsActiveSelf is the object's own flag. IsActive is true when its ancestors are active too; only then is
+  // the object shown, and its components run.
   bool IsActiveSelf() const { return activeSelf; }
   bool IsActive() const { return active; }
   void SetActive(bool on);
@@ -65,35 +66,36 @@ class Object final : public HandleTarget {
   // On a canvas the world's units are the pixels of the screen.
   Vec3 WorldPosition() const { return World().origin; }
   void SetWorldPosition(Vec3 position);
-  // The direction in which it looks, seen from above.
+  // The direction in which the object faces, seen from above.
   float WorldYaw() const;
   Vec3 ToWorld(Vec3 local) const { return World().Point(local); }
   Vec3 ToLocal(Vec3 world) const { return World().PointBack(world); }
   const Matrix& World() const;
 
   bool HasRectangle() const { return placement.rectangle.has_value(); }
-  // A plain one for an object that has none.
+  // Returns a default rectangle for an object that has none.
   const Rectangle& GetRectangle() const;
   void SetRectangle(const Rectangle& rectangle);
   Vec2 AnchoredPosition() const { return GetRectangle().anchoredPosition; }
   void SetAnchoredPosition(Vec2 position);
-  // The present size: between the anchors, plus the rectangle's own.
+  // The current size is the distance between the anchors plus `sizeDelta`.
   Vec2 Size() const;
   void SetSize(Vec2 size);
-  // Around the pivot, which lies at 0, 0.
+  // Returns the rectangle in local coordinates, in which the pivot is at 0, 0.
   Rect LocalRect() const;
-  // In the world, clockwise from the lower left.
+  // Returns the corners in world coordinates, clockwise from the lower left.
   std::array<Vec3, 4> Corners() const;
 
-  // Adds a component, which begins its life at once.
+  // Adds a component and calls its first hooks immediately.
   template <class T>
   T& Add() {
     return static_cast<T&>(Add(ComponentTypeOf<T>()));
   }
   Component& Add(const ComponentType& type);
 
-  // The first component of a type, which may also be an interface that components have. All of these return
-  // none when there is none, look at inactive objects too, and begin with the object itself.
+  // These find components by type or interface. Get looks only at this object; the others start here and
+  // search its descendants or ancestors, inactive ones too. They return null or an empty list if nothing is
+  // found.
   template <class T>
   T* Get() const;
   template <class T>
@@ -126,20 +128,20 @@ class Object final : public HandleTarget {
   void EndLives();
 
   std::string name;
-  Object* parent = nullptr;  // the top of a scene, hidden from everybody, is the parent of its roots
-  Scene* scene = nullptr;    // of a top
+  Object* parent = nullptr;  // for a root, this is the scene's hidden top object
+  Scene* scene = nullptr;    // is set only on a top object
   std::vector<std::unique_ptr<Object>> children;
   std::vector<std::unique_ptr<Component>> components;
   Placement placement;
   mutable Matrix world;
-  mutable bool worldIsKnown = false;  // then that of its ancestors is known, too
+  mutable bool worldIsKnown = false;  // if true, the matrices of all ancestors are known too
   bool activeSelf = true;
   bool active = false;
   bool isTop = false;
-  bool living = false;  // hooks are called; not so in a template
-  bool held = false;    // nothing runs while components are told that they were created or will be destroyed
+  bool living = false;  // hooks are called; false in a template
+  bool held = false;    // no component runs during the hooks Created and Destroyed
   bool dying = false;
-  mutable Object* copy = nullptr;  // made of it last, while references are set right
+  mutable Object* copy = nullptr;  // its latest copy, used to redirect references while copying
 };
 
 }  // namespace Vexo::Platform

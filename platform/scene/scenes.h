@@ -11,13 +11,15 @@
 
 namespace Vexo::Platform {
 
-// Objects that were loaded together and go together.
+// Scenes loads and owns every Scene of a run. The functions at the end create, copy and destroy objects.
+
+// A set of objects that are loaded and unloaded together.
 class Scene final : public HandleTarget {
  public:
   const std::string& Name() const { return top->Name(); }
-  // In the order of the document.
+  // Returns the roots in the order of the document.
   std::vector<Object*> Roots() const { return top->Children(); }
-  // "Shop/Title", beginning with a root. None when there is no such object.
+  // Finds an object by a path that begins with a root, such as "Shop/Title". Returns null when there is none.
   Object* Find(std::string_view path) const { return top->Find(path); }
 
  private:
@@ -28,11 +30,11 @@ class Scene final : public HandleTarget {
   std::unique_ptr<Object> top;
 };
 
-// Scenes that are there whatever was downloaded; their names are their addresses.
+// The scenes that are always built in and need no download. Their names are their addresses.
 ENUMERATION(BuildScene, ByName, Start, DebugError, ReleaseError);
 
-// All objects of a run: injected, or `Run::Current().Get<Scenes>()`. It loads scenes, calls the hooks of
-// components, and frees what was destroyed at the end of the frame.
+// Loads scenes, calls the hooks of components, and frees destroyed objects at the end of the frame. Inject
+// it, or use `Run::Current().Get<Scenes>()`.
 class Scenes {
  public:
   explicit Scenes(Run& run);
@@ -40,22 +42,22 @@ class Scenes {
   Scenes(const Scenes&) = delete;
   Scenes& operator=(const Scenes&) = delete;
 
-  // Beside those that are there already, and active at once. None when there is no scene of that address. One
-  // that is cancelled leaves nothing behind.
+  // Adds a scene to those that are loaded; its objects are active at once. The handle is null when the
+  // address is unknown. A cancelled load leaves nothing behind.
   Task<Handle<Scene>> Load(std::string address, CancelToken token = CancelToken());
   Task<Handle<Scene>> Load(BuildScene scene, CancelToken token = CancelToken());
   Task<> Unload(Handle<Scene> scene);
 
-  // Stands for the whole run, for what must outlive other scenes.
+  // The first scene lasts for the whole run. It holds the objects that must outlive other scenes.
   Scene& First() const { return *scenes.front(); }
   // Fills the first scene, whose components then start the game. The application does this once.
   void Start();
-  // Objects made without a parent become its roots.
+  // Objects that are made without a parent become roots of the active scene.
   Scene& Active() const;
   void SetActive(Scene& scene) { active = &scene; }
   std::vector<Scene*> All() const;
 
-  // Anywhere in the loaded scenes, inactive objects included.
+  // Returns the first such component in the loaded scenes, on inactive objects too, or null.
   template <class T>
   T* Find() const {
     for (const std::unique_ptr<Scene>& scene : scenes)
@@ -64,7 +66,7 @@ class Scenes {
   }
   std::size_t CountObjects() const;
 
-  // See the functions below.
+  // These implement the free functions below.
   Object& Make(std::string name, Object* parent);
   Object& Copy(const Object& original, Object* parent);
   Object& Copy(const Template& original, Object* parent);
@@ -90,22 +92,23 @@ class Scenes {
   Handle<Scene> active;
   std::vector<Component*> running;                 // in the order in which they were enabled; gaps are null
   std::size_t updated = 0;                         // how many of them had their update in this frame
-  std::vector<std::unique_ptr<Object>> destroyed;  // until the frame ends
+  std::vector<std::unique_ptr<Object>> destroyed;  // kept until the frame ends
 };
 
-// An object with nothing on it. Without a parent it becomes a root of the active scene.
+// Creates an empty object. Without a parent it becomes a root of the active scene.
 Object& MakeObject(std::string name, Object* parent = nullptr);
-// Copies the whole tree with the present values of all named fields; whatever is no field starts fresh. The
-// local placement stays. References within the tree lead to the copies, others stay.
+// Copies the whole tree with its local placement and the current values of all named fields. Other members
+// get their initial values. References within the tree lead to the copies, and other references stay the
+// same.
 Object& Copy(const Object& original, Object* parent = nullptr);
 Object& Copy(const Template& original, Object* parent = nullptr);
-// The component's counterpart on a copy of its object.
+// Copies the component's object, and returns the matching component of the copy.
 template <std::derived_from<Component> T>
 T& Copy(const T& original, Object* parent = nullptr) {
   return *Copy(original.Owner(), parent).template Get<T>();
 }
-// Its components are told at once; then it leaves its parent, and handles to it become none. A delay is in
-// seconds.
+// Tells the object's components at once. Then the object leaves its parent, and handles to it become null.
+// The delay is in seconds.
 void Destroy(Object& object);
 void Destroy(Handle<Object> object, float delay);
 

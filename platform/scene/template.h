@@ -8,7 +8,7 @@
 
 namespace Vexo::Platform {
 
-// A tree of objects as it was authored, for scenes and for what is copied many times. The document is JSON:
+// A Template is an authored tree of objects, from which scenes and copies are made. Its document is JSON:
 //
 //   {"name": "Tile", "position": [0, 40], "components": [{"is": "ShopTile", "Icon": "icon"}],
 //    "children": [{"id": "icon", "name": "Icon", "components": [{"is": "Image", "Sprite": "shop/coin"}]},
@@ -26,14 +26,14 @@ class Template {
   Template(Template&&) noexcept;
   ~Template();
 
-  // The one object that is copied; an error when it is a list.
+  // Returns the only root. Throws when the document has a list of roots.
   const Object& Root() const;
-  // Stands above the one or several roots.
+  // Returns the hidden parent of all roots.
   const Object& Top() const { return *top; }
 
  private:
   std::string place;
-  std::unique_ptr<Object> top;  // nothing below it lives
+  std::unique_ptr<Object> top;  // no hooks are called on the objects below it
 };
 
 std::shared_ptr<const Template> ReadAsset(const AssetFile& file, const Template*);

@@ -7,7 +7,7 @@
 
 namespace Vexo::Platform {
 
-// Makes a copy of a tree in which nothing lives yet.
+// Copies a tree of objects without calling any hooks of their components.
 class TreeCopier {
  public:
   static std::unique_ptr<Object> Copy(const Object& original);

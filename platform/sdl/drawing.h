@@ -13,8 +13,7 @@ namespace Vexo::Platform {
 
 class TextureLoader;
 
-// Draws what canvas and world have written into a window, and keeps the textures they use in the graphics
-// memory.
+// Draws a DrawList into a window, and keeps the textures that it uses in the graphics memory.
 class Drawing {
  public:
   // Throws an error when the machine can't draw as the game needs it.
@@ -23,19 +22,18 @@ class Drawing {
   Drawing(const Drawing&) = delete;
   Drawing& operator=(const Drawing&) = delete;
 
-  // The window's size in pixels, which is not that in points on every display.
+  // Returns the window's size in pixels. On some displays that differs from its size in points.
   Vec2 WindowSize() const;
   // Draws only into this part of the window, counted from its upper left corner; the rest stays black.
   void SetArea(const Rect& area);
-  // Brings one texture that the loader has decoded into the graphics memory, or with `waits` all that it has.
+  // Uploads one texture that the loader has decoded. With `waits` it waits for all of them and uploads them.
   void Receive(TextureLoader& loader, bool waits);
-  // Leaves out what the loader is still working on. Without one, textures are decoded here when they are
-  // needed.
+  // Skips textures that the loader is still decoding. Without a loader they are decoded here when needed.
   void Draw(const DrawList& list, const TextureLoader* loader = nullptr);
-  // What was drawn last. To be asked before it is shown.
+  // Returns the pixels that were drawn last. Call it before Show.
   Bitmap Read() const;
   void Show();
-  // The graphics memory was lost, as a phone may do in the background.
+  // Call this when the graphics memory was lost, as can happen on a phone in the background.
   void ForgetTextures();
 
  private:
@@ -69,7 +67,7 @@ class PictureDrawing {
   std::unique_ptr<Drawing> drawing;
 };
 
-// A single one.
+// Draws a single picture without a display.
 Bitmap DrawPicture(const DrawList& list, int width, int height);
 
 }  // namespace Vexo::Platform

@@ -11,8 +11,8 @@ struct ALCdevice_struct;
 
 namespace Vexo::Platform {
 
-// Plays what a run lists as its voices. Short sounds are kept ready, long ones are read while they play. On a
-// machine without a loudspeaker it does nothing.
+// Plays the voices that Sounds lists. Short sounds are kept decoded, and long ones are streamed. On a machine
+// without a sound device it does nothing.
 class Loudspeaker {
  public:
   Loudspeaker();
@@ -20,9 +20,9 @@ class Loudspeaker {
   Loudspeaker(const Loudspeaker&) = delete;
   Loudspeaker& operator=(const Loudspeaker&) = delete;
 
-  // After each frame.
+  // The window calls this after each frame.
   void Play(const std::vector<Voice>& voices);
-  // In the background all is silent, and goes on where it was.
+  // Pause silences everything while the game is in the background, and Resume continues where it stopped.
   void Pause();
   void Resume();
 

@@ -12,24 +12,26 @@ union SDL_Event;
 
 namespace Vexo::Platform {
 
+// Window runs the game on a desktop computer. WindowSetup configures it.
+
 struct WindowSetup {
   std::string title = "The Travelling Paper Theatre";
   PhoneFacts phone;
-  std::filesystem::path folder;  // what is remembered; left empty it lies among the user's data
+  std::filesystem::path folder;  // where the game saves; if empty, a folder among the user's data
   bool keepsNothing = false;  // for tools: a temporary folder instead, so that they can run beside the game
 
-  // Instead of a window: what would be seen is written into this folder, every `pictureEvery` seconds of the
-  // game, until `pictureSeconds` are over. No time is waited for.
+  // If this is set, no window opens. A picture is written into this folder every `pictureEvery` seconds of
+  // game time, until `pictureSeconds` are over. The game then runs as fast as it can.
   std::filesystem::path pictures;
   double pictureEvery = 0.5, pictureSeconds = 10;
   Vec2 pictureSize{1080, 1920};
-  // Instead of a window, for a device test: only what the game itself captures is drawn.
+  // A device test sets this. No window opens, and only the screenshots that the game takes are drawn.
   bool isUnattended = false;
 
   bool IsSeen() const { return pictures.empty() && !isUnattended; }
 };
 
-// The game on a desk: a window in the shape of a phone, with mouse, fingers, keys and loudspeaker.
+// Shows the game in a window in the shape of a phone, and connects mouse, fingers, keys and loudspeaker.
 //
 //   Window window({.phone = ReadPhoneFacts(count, arguments)});
 //   window.application->Start();
@@ -40,7 +42,7 @@ class Window final : public Host {
   explicit Window(WindowSetup setup);
   ~Window() override;
 
-  // Shows one frame. False when the player has closed the window, or the game has ended.
+  // Shows one frame. Returns false when the player has closed the window or the game has ended.
   bool Frame();
 
  private:
@@ -61,14 +63,14 @@ class Window final : public Host {
   void HandleFinger(const SDL_Event& event);
   void HandleWindow(const SDL_Event& event);
   void Fit();
-  // From the window's points to pixels of the game's screen.
+  // Converts from the window's points to pixels of the game's screen.
   Vec2 PointOf(float x, float y) const;
 
   const WindowSetup setup;
   const SystemClock wallClock;  // It is made first, so that it counts the whole start.
   std::unique_ptr<Sdl> sdl;
   Drawing drawing;
-  std::unique_ptr<Loudspeaker> loudspeaker;  // none when only pictures are wanted
+  std::unique_ptr<Loudspeaker> loudspeaker;  // null when only pictures are wanted
   std::unique_ptr<Clock> clock;
 
  public:
@@ -77,14 +79,13 @@ class Window final : public Host {
 
  private:
   DrawList list;
-  Rect area;  // of the window, where the game is shown
+  Rect area;  // the part of the window that shows the game
   double lastWallTime = 0;
   double lastTime = 0, nextPicture = 0;
   int pictureNumber = 0;
   bool isHidden = false;
   static constexpr std::int64_t nobody = -1;
-  std::vector<std::int64_t>
-      fingers;  // on the screen, each at the place of the number that the game knows it by
+  std::vector<std::int64_t> fingers;  // the system's ids of the fingers, indexed by the game's finger number
   std::vector<std::filesystem::path> captures;
 };
 

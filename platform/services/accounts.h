@@ -7,29 +7,31 @@
 
 namespace Vexo::Platform {
 
-// A player as the backend knows him.
+// Accounts is the port for signing in with the backend, and LocalAccounts is its embedded implementation.
+
+// A player's account on the backend.
 struct Account {
   std::string id;
   std::string name;
-  std::vector<std::string> providers;  // whose logins lead to this account
+  std::vector<std::string> providers;  // the login providers that are linked to this account
 
   bool IsLinkedTo(std::string_view provider) const;
 };
 
-// What a login with another company proves: made of its tokens.
+// The proof of a login with another company, made of that login's tokens.
 struct Credential {
   std::string provider;
   std::vector<std::string> tokens;
 };
 
-// Only the first two are told apart by the game.
+// The game handles only the first two specially.
 ENUMERATION(AccountError, Plain, CredentialAlreadyInUse = 10, ProviderAlreadyLinked = 15, NoSuchProvider = 16,
             UserNotFound = 17, NetworkRequestFailed = 20);
 
 struct AccountFailure {
-  std::optional<AccountError> code;  // none when the backend itself didn't fail
+  std::optional<AccountError> code;  // empty when the failure is not the backend's
   std::string text;
-  std::optional<Credential> updatedCredential;  // to sign in with instead, where the first one is used up
+  std::optional<Credential> updatedCredential;  // replaces a credential that was used up
 };
 
 ENUMERATION(AccountOutcome, Plain, Ok, Cancelled, Failed);
@@ -38,28 +40,27 @@ struct AccountResult {
   AccountOutcome outcome = AccountOutcome::Ok;
   std::vector<AccountFailure> failures;
 
-  // The texts of all failures, with blanks between them.
+  // Joins the texts of all failures with spaces.
   std::string FailureText() const;
 };
 
-// Sign-in with the backend.
 class Accounts {
  public:
   virtual ~Accounts() = default;
 
   virtual std::optional<Account> User() const = 0;
   virtual Credential MakeCredential(std::string provider, std::vector<std::string> tokens) const = 0;
-  // A new account without any login, unless somebody is signed in.
+  // Creates an account without any login, unless somebody is already signed in.
   virtual Task<AccountResult> SignInAnonymously() = 0;
   virtual Task<AccountResult> SignIn(Credential credential) = 0;
-  // Lets the login lead to the present account, too.
+  // Links the login to the current account.
   virtual Task<AccountResult> Link(Credential credential) = 0;
   virtual Task<AccountResult> Unlink(std::string provider) = 0;
   virtual void SignOut() = 0;
 };
 
-// The server keeps the accounts, the device who is signed in. The first token of a credential tells whose it
-// is.
+// The server stores the accounts, and the device stores who is signed in. The first token of a credential
+// identifies its owner.
 class LocalAccounts final : public Accounts {
  public:
   explicit LocalAccounts(LocalServices& services);
@@ -72,7 +73,8 @@ class LocalAccounts final : public Accounts {
   Task<AccountResult> Unlink(std::string provider) override;
   void SignOut() override;
 
-  // For tests. Choosing one account on two devices makes them one player's.
+  // Tests sign in to an account with this. Choosing the same account on two devices gives them the same
+  // player.
   void Choose(const std::string& id);
   Operation<AccountResult> anonymousSignIn, signIn, link, unlink;
 

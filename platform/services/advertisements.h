@@ -8,21 +8,24 @@
 
 namespace Vexo::Platform {
 
+// Advertisements is the port to the advertising network, and LocalAdvertisements is its embedded
+// implementation.
+
 // What the network tells of a rewarded advertisement. A request is answered by `Available` or `Unavailable`.
 // A show gives `Shown`, one of the two completions and `Hidden`. `ShowFailed` ends it at any point.
 ENUMERATION(AdNotice, ByName, Available, Unavailable, ShowFailed, Shown, Completed, CompletedWithoutReward,
             Hidden);
 
-// The advertising network. Placements are the network's own ids.
+// A placement is the network's own id for a place where advertisements are shown.
 class Advertisements {
  public:
   using Listener = std::function<void(AdNotice notice)>;
 
   virtual ~Advertisements() = default;
 
-  // Requests do nothing before.
+  // Requests do nothing until this is called.
   virtual void Start(std::string appId) = 0;
-  // Replaces the one before. It is called on the main thread, never within one of the calls below.
+  // Replaces the previous listener. It is called on the main thread, never within one of the calls below.
   virtual void SetRewardedListener(Listener listener) = 0;
 
   virtual void RequestRewarded(std::string placement) = 0;
@@ -30,13 +33,13 @@ class Advertisements {
   // Uses up the advertisement that is ready.
   virtual void ShowRewarded(std::string placement) = 0;
 
-  // The listener hears nothing of these.
+  // Interstitial advertisements send no notices to the listener.
   virtual bool IsInterstitialReady(const std::string& placement) const = 0;
   virtual void ShowInterstitial(std::string placement) = 0;
 };
 
-// Always has an advertisement: a plain sheet, to watch for five seconds or to close. Closing it early counts
-// as a failed show, because the game pays for every other end.
+// Always has an advertisement: a plain sheet that runs for five seconds. Closing it early counts as a failed
+// show, because the game rewards every other ending.
 class LocalAdvertisements final : public Advertisements {
  public:
   explicit LocalAdvertisements(LocalServices& services);
@@ -49,11 +52,11 @@ class LocalAdvertisements final : public Advertisements {
   bool IsInterstitialReady(const std::string&) const override { return isStarted; }
   void ShowInterstitial(std::string placement) override;
 
-  // For tests.
+  // Tests script these operations.
   Operation<bool> request;   // whether an advertisement is available
   Operation<AdNotice> show;  // a completion or `ShowFailed`; `show.Script({})` is watched without the sheet
 
-  // For the end of a run.
+  // This is called when a run ends.
   void ForgetListeners();
 
  private:

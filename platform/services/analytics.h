@@ -8,6 +8,9 @@
 
 namespace Vexo::Platform {
 
+// Analytics and Attribution are the ports that receive the game's events. Their embedded implementations
+// write the events into a file.
+
 // Tells the developers what players do. The parameters of an event are texts, whole numbers and fractions.
 class Analytics {
  public:
@@ -27,19 +30,19 @@ class Attribution {
 
 struct AnalyticsEvent {
   std::string name;
-  Json parameters;  // an object, in the order in which they were given
+  Json parameters;  // a JSON object, with its members in the order given
 
   // Throws when there is no such parameter.
   const Json& operator[](std::string_view parameter) const;
 };
 
-// The events of an embedded service: a line for each in a file of the device, and the latest in memory.
+// Records the events of an embedded service. Each becomes a line in a file, and the latest stay in memory.
 class EventJournal {
  public:
   EventJournal(LocalServices& services, std::string_view fileName)
       : services(services), file(services.DeviceFile(fileName)) {}
 
-  // For tests: the latest of this process, all or those of one name.
+  // Tests read the latest events of this process here: all of them, or those with one name.
   const std::deque<AnalyticsEvent>& Events() const { return events; }
   std::vector<AnalyticsEvent> Events(std::string_view name) const;
 

@@ -8,20 +8,20 @@
 
 namespace Vexo::Platform {
 
-// Reports of errors, sent to the developers. The service records by itself what nobody has caught.
+// The port that sends reports of errors to the developers. It records uncaught errors by itself.
 class CrashReports {
  public:
   virtual ~CrashReports() = default;
 
-  // Whether the service can work here: "Available", or the name of what is wrong.
+  // Checks whether the service can work here. The result is "Available", or the name of the problem.
   virtual Task<std::string> Check() = 0;
-  // Nothing leaves the device before.
+  // No report leaves the device until this is called.
   virtual void Enable() = 0;
 
-  // On any thread, before Check as well.
+  // These may be called on any thread, even before Check.
   virtual void SetUser(std::string id) = 0;
   virtual void Record(std::string type, std::string message, std::string stack) = 0;
-  // A line that goes along with the next report.
+  // Adds a line that is sent with the next report.
   virtual void LeaveBreadcrumb(std::string text) = 0;
 };
 
@@ -31,7 +31,7 @@ struct CrashReport {
   void Fields(FieldVisitor& f);
 };
 
-// The device keeps a line for each report.
+// The embedded implementation writes each report as a line into a file on the device.
 class LocalCrashReports final : public CrashReports {
  public:
   explicit LocalCrashReports(LocalServices& services);
@@ -43,7 +43,7 @@ class LocalCrashReports final : public CrashReports {
   void Record(std::string type, std::string message, std::string stack) override;
   void LeaveBreadcrumb(std::string text) override;
 
-  // For tests: the latest of this process, whether enabled or not.
+  // Tests read the latest reports of this process here, even if the service is not enabled.
   std::vector<CrashReport> Reports() const;
   Operation<std::string> check;
 

@@ -10,6 +10,8 @@
 
 namespace Vexo::Platform {
 
+// Database is the port to the backend's database, and LocalDatabase is its embedded implementation.
+
 // A place in the database: DatabasePath("release") / "users" / userId.
 class DatabasePath {
  public:
@@ -17,31 +19,32 @@ class DatabasePath {
   explicit DatabasePath(std::string_view name);
   DatabasePath operator/(std::string_view name) const;
 
-  // "release/users/u1"
+  // Returns a text such as "release/users/u1".
   const std::string& Text() const { return text; }
 
  private:
   std::string text;
 };
 
-// The backend's database: one JSON tree, of which values are read and written as JSON text. Changes arrive in
-// the order in which they were made. Without a connection they wait for one, so whoever awaits a call wraps
-// it in InTime.
+// The database is one JSON tree, whose values are read and written as JSON text. Changes arrive in the order
+// in which they were made. Without a connection they wait for one, so wrap an awaited call in InTime.
 class Database {
  public:
   using ConnectionListener = std::function<void(bool isConnected)>;
 
   virtual ~Database() = default;
-  // Called on any thread: soon with the present state, perhaps a premature "no", and then with every change.
+  // The listener is called on any thread: soon with the current state, and then with every change. The first
+  // call may say false only because the connection is not up yet.
   virtual std::uint64_t AddConnectionListener(ConnectionListener listener) = 0;
   virtual void RemoveConnectionListener(std::uint64_t id) = 0;
 
-  // Whether the cache outlives the process. This is said before anything is kept.
+  // Sets whether the cache outlives the process. Call it before KeepSynced.
   virtual void SetPersistence(bool isOn) = 0;
-  // Holds the value in the cache and up to date.
+  // Keeps the value in the cache and up to date.
   virtual void KeepSynced(const DatabasePath& path) = 0;
 
-  // Empty when there is no value. Without a connection a value in the cache answers, or else it fails.
+  // Gives an empty text when there is no value. Without a connection it gives the cached value, or else
+  // fails.
   virtual Task<std::string> Read(DatabasePath path) = 0;
   // These end when the server has the change.
   virtual Task<> Write(DatabasePath path, std::string json) = 0;
@@ -50,7 +53,8 @@ class Database {
   virtual Task<> Remove(DatabasePath path) = 0;
 };
 
-// The result of a call, or a NetworkError when the server stays silent. The call itself goes on.
+// Gives the result of a call, or throws a NetworkError when the server does not answer in time. The call
+// itself continues.
 template <class T>
 Task<T> InTime(Task<T> call, float seconds = 5) {
   const std::size_t first = co_await WhenAny(call, Seconds(seconds));
@@ -73,10 +77,10 @@ class LocalDatabase final : public Database {
   Task<> Push(DatabasePath path, std::string json) override;
   Task<> Remove(DatabasePath path) override;
 
-  // For tests: the line to the server breaks, or stands again.
+  // Tests break and restore the connection with this.
   void Connect(bool isNowConnected);
-  // For tests: what an operator sees and does, at a path such as "release/shop". The text is not checked,
-  // and an empty one means no value.
+  // Tests read and change the server's data with these, at a path such as "release/shop". The text is not
+  // checked, and an empty one means no value.
   std::string GetOnServer(const std::string& path) const;
   void SetOnServer(const std::string& path, const std::string& json);
   Operation<std::string> read;
@@ -102,7 +106,8 @@ class LocalDatabase final : public Database {
   std::map<std::uint64_t, ConnectionListener> listeners;
   std::uint64_t lastId = 0;
   std::uint64_t pushes = 0;
-  // Changes end with the process: sent at a later start, they would overwrite what was saved in between.
+  // Unsent changes are not kept on disk: sent at a later start, they would overwrite what was saved in
+  // between.
   std::deque<Change> unsent;
   std::set<std::string> keptPaths;
   KeyValueStore::Entries cache;

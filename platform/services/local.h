@@ -19,6 +19,10 @@
 
 namespace Vexo::Platform {
 
+// Services of other companies are ports: small interfaces, each with an embedded implementation that keeps
+// its data on disk, so that the game works without any account. LocalServices is what those implementations
+// share, and Operation lets a test script their answers.
+
 class Run;
 
 struct ServiceFolders {
@@ -28,8 +32,7 @@ struct ServiceFolders {
   std::filesystem::path tests;     // the results of a device test
 };
 
-// Services of other companies are ports: small interfaces, each with an embedded implementation that keeps
-// its data on disk, so that the game is whole without any account. This is what the embedded ones share.
+// Gives the embedded services their files and their clock, and delivers their answers.
 class LocalServices {
  public:
   LocalServices(ServiceFolders folders, const Clock& clock)
@@ -37,11 +40,12 @@ class LocalServices {
 
   void Join(Run& run);
 
-  // The latest, in the order in which they were made: "Accounts.Link facebook". On any thread.
+  // Returns the latest calls in order, such as "Accounts.Link facebook". Any thread may use these two
+  // functions.
   std::vector<std::string> Calls() const;
   void Note(std::string call);
 
-  // Calls it at the beginning of a frame, unless the run has ended by then.
+  // Calls `answer` after the delay, at the beginning of a frame, unless the run has ended by then.
   void After(double seconds, std::function<void()> answer);
 
   const Clock& Time() const { return clock; }
@@ -49,7 +53,7 @@ class LocalServices {
   std::filesystem::path ServerFile(std::string_view name) const { return folders.server / name; }
   std::filesystem::path AuthoredFile(std::string_view name) const { return folders.authored / name; }
   std::filesystem::path TestFile(std::string_view name) const { return folders.tests / name; }
-  // What the servers remember. Only the database has a file of its own.
+  // The data of all servers, except for the database, which has a file of its own.
   KeyValueStore& Server() { return server; }
 
  private:
@@ -67,8 +71,8 @@ class LocalServices {
   std::deque<std::string> calls;
 };
 
-// Adds to a journal for developers. A full one is renamed to "….old", in place of the one before. A line that
-// cannot be written is lost.
+// Appends a line to a journal for developers. A full journal is renamed to "….old", replacing the previous
+// one. A line that cannot be written is lost.
 void AppendLine(const std::filesystem::path& file, std::string_view line);
 
 // Adds to a list that forgets its oldest elements.
@@ -96,7 +100,7 @@ void WriteRecord(const std::filesystem::path& file, const T& record) {
   WriteFile(file, WriteJson(record));
 }
 
-// For what may be lost: a failure is only a warning.
+// Writes a record that may be lost. A failure only logs a warning.
 template <class T>
 void TryWriteRecord(const std::filesystem::path& file, const T& record) {
   try {
@@ -109,7 +113,7 @@ void TryWriteRecord(const std::filesystem::path& file, const T& record) {
 // How a test wants a call to be answered.
 template <class Result>
 struct Reply {
-  std::optional<Result> result;  // none: the usual one
+  std::optional<Result> result;  // if empty, the service gives its usual result
   std::exception_ptr error;
   double delay = 0;  // in seconds
   bool isSilent = false;
@@ -119,19 +123,19 @@ struct Reply {
 // The result of an operation that has none.
 struct Done {};
 
-// One operation of an embedded service.
+// One operation of an embedded service. It answers asynchronously, and a test can script its answers.
 template <class Result>
 class Operation {
  public:
   Operation(LocalServices& services, std::string name) : services(services), name(std::move(name)) {}
 
-  // For the next call that has no script yet.
+  // Queues a reply for the next call that has none yet.
   void Script(Reply<Result> reply) { replies.push_back(std::move(reply)); }
   void ClearScript() { replies.clear(); }
   bool IsScripted() const { return !replies.empty(); }
 
-  // `work` does what the service usually does, at once: only the answer is delayed. It is left out when the
-  // script has a result, an error or silence.
+  // `work` does the service's usual job immediately; only the answer is delayed. It is skipped when the
+  // script gives a result, an error or silence.
   template <class Work>
   Task<Result> Call(const std::string& arguments, Work work) {
     services.Note(arguments.empty() ? name : name + " " + arguments);

@@ -9,7 +9,10 @@
 
 namespace Vexo::Platform {
 
-// With none of these the player is logged in.
+// SocialLogin and PlatformSignIn are the ports for logging in with another company's account. Each is
+// followed by an embedded implementation.
+
+// The login has succeeded if there is no error and it was not cancelled.
 struct SocialLoginResult {
   std::string error;
   bool isCancelled = false;
@@ -22,11 +25,11 @@ class SocialLogin {
 
   // The name by which Accounts knows this provider.
   virtual std::string ProviderId() const = 0;
-  // Once per process. IsInitialized tells whether it has worked; nobody is logged in before.
+  // Call this once per process, before any login. IsInitialized tells whether it has worked.
   virtual Task<> Init() = 0;
   virtual bool IsInitialized() const = 0;
 
-  // None unless the player is logged in. A login outlives the process.
+  // The token is empty unless the player is logged in. A login outlives the process.
   virtual std::optional<std::string> AccessToken() const = 0;
   virtual void RefreshAccessToken() = 0;
   virtual Task<SocialLoginResult> LogIn(std::vector<std::string> permissions) = 0;
@@ -37,23 +40,23 @@ struct PlatformIdentity {
   std::string identityToken, authorizationCode;
 };
 
-// The sign-in that belongs to the other kind of phone. What it answers makes a credential for Accounts, with
-// the identity token first.
+// The sign-in that the phone's maker offers; Android has none. Its tokens make a credential for Accounts,
+// with the identity token first.
 class PlatformSignIn {
  public:
   virtual ~PlatformSignIn() = default;
 
   virtual std::string ProviderId() const = 0;
   virtual bool IsSupported() const = 0;
-  // None when it was cancelled or has failed.
+  // The result is empty when the sign-in was cancelled or has failed.
   virtual Task<std::optional<PlatformIdentity>> LogIn(std::string hashedNonce, bool includeFullName) = 0;
 
   // The player has withdrawn the sign-in in the phone's settings.
   Event<> credentialsRevoked;
 };
 
-// The player chooses one of two made-up accounts, whose name is its token. Choosing the same on two devices
-// that share a server makes them one player's.
+// The player chooses one of two made-up accounts, whose name is its token. Choosing the same one on two
+// devices that share a server gives them the same player.
 class LocalSocialLogin final : public SocialLogin {
  public:
   explicit LocalSocialLogin(LocalServices& services);
@@ -66,7 +69,7 @@ class LocalSocialLogin final : public SocialLogin {
   Task<SocialLoginResult> LogIn(std::vector<std::string> permissions) override;
   void LogOut() override;
 
-  // For tests.
+  // Tests script these operations.
   Operation<bool> init;          // whether it works
   Operation<std::string> logIn;  // the chosen account, without the sheet; empty for a cancelled login
 
@@ -85,7 +88,7 @@ class LocalPlatformSignIn final : public PlatformSignIn {
   bool IsSupported() const override { return isSupported; }
   Task<std::optional<PlatformIdentity>> LogIn(std::string hashedNonce, bool includeFullName) override;
 
-  // For tests. The operation is like that of the social login.
+  // Tests use these. `logIn` works like that of LocalSocialLogin.
   void SetSupported(bool supported) { isSupported = supported; }
   Operation<std::string> logIn;
 

@@ -9,6 +9,9 @@
 
 namespace Vexo::Platform {
 
+// Notifications is the port for reminders that the game schedules, and PushMessages is the port for messages
+// from the backend. Their embedded implementations follow them.
+
 // A kind of notifications, which the player can silence in the phone's settings.
 struct NotificationChannel {
   std::string id, name, description;
@@ -17,7 +20,7 @@ struct NotificationChannel {
 
 struct Notification {
   std::string channel, title, text, smallIcon;
-  DateTime fireTime;  // local
+  DateTime fireTime;  // in local time
   int id = 0;         // given by Schedule
   void Fields(FieldVisitor& f);
 };
@@ -28,10 +31,10 @@ class Notifications {
   virtual ~Notifications() = default;
 
   virtual void RegisterChannel(const NotificationChannel& channel) = 0;
-  // Answers its id. One whose channel is not registered is never shown.
+  // Returns the notification's id. A notification whose channel is not registered is never shown.
   virtual int Schedule(Notification notification) = 0;
   virtual void Cancel(int id) = 0;
-  // Those that are shown already, too.
+  // Also removes the notifications that are already shown.
   virtual void CancelAll() = 0;
 };
 
@@ -40,11 +43,11 @@ class PushMessages {
  public:
   virtual ~PushMessages() = default;
 
-  // No message arrives before. It is answered by `tokenReceived`.
+  // No message arrives until this is called. The answer comes through `tokenReceived`.
   virtual void EnableTokenRegistration() = 0;
 
   Event<const std::string&> tokenReceived;
-  Event<const std::string&> messageReceived;  // with its sender
+  Event<const std::string&> messageReceived;  // passes the sender
   void ForgetListeners() {
     tokenReceived.Clear();
     messageReceived.Clear();
@@ -61,7 +64,7 @@ class LocalNotifications final : public Notifications {
   void Cancel(int id) override;
   void CancelAll() override;
 
-  // For tests: in the order in which they were scheduled.
+  // Tests read the notifications here, in the order in which they were scheduled.
   std::vector<Notification> Scheduled() const { return {scheduled.begin(), scheduled.end()}; }
 
  private:

@@ -7,14 +7,14 @@
 
 namespace Vexo::Platform {
 
-// The page of the store on which the player rates the game.
+// The port that opens the store's page on which the player rates the game.
 class RatingPage {
  public:
   virtual ~RatingPage() = default;
   virtual void Open(const std::string& storeUrl) = 0;
 };
 
-// Leaves the address to the phone.
+// The embedded implementation lets the phone open the address.
 class LocalRatingPage final : public RatingPage {
  public:
   LocalRatingPage(LocalServices& services, Phone& phone) : services(services), phone(phone) {}

@@ -9,20 +9,20 @@ namespace Vexo::Platform {
 
 using RemoteValues = std::map<std::string, std::string>;
 
-// Values that the developers set from outside: groups of tests, segments of players. What was fetched is only
-// seen once it is activated.
+// The port for values that the developers set on a server, such as test groups and player segments. Fetched
+// values are only visible once they are activated.
 class RemoteConfig {
  public:
   virtual ~RemoteConfig() = default;
 
-  // In seconds between two fetches by FetchAndActivate.
+  // Sets the minimum time between two fetches by FetchAndActivate.
   virtual Task<> SetMinimumInterval(double seconds) = 0;
-  // Replaces all earlier ones. They count where neither server nor device knows a value.
+  // Replaces all earlier defaults. A default is used when neither the server nor the device has a value.
   virtual Task<> SetDefaults(RemoteValues values) = 0;
   virtual Task<> Fetch() = 0;
   virtual Task<> FetchAndActivate() = 0;
 
-  // Empty, and false, when there is no such value.
+  // These return an empty text and false when there is no such value.
   virtual std::string Text(const std::string& key) const = 0;
   virtual bool Flag(const std::string& key) const = 0;
 };

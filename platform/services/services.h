@@ -20,7 +20,7 @@ namespace Vexo::Platform {
 struct EmbeddedServices {
   EmbeddedServices(ServiceFolders folders, const Clock& clock, Phone& phone, Host& host);
 
-  // Answers in its frames, and can be injected there by the names of the ports.
+  // Lets the services answer in the run's frames, and binds each there as its port.
   void Join(Run& run);
 
   LocalServices common;

@@ -7,7 +7,9 @@
 
 namespace Vexo::Platform {
 
-// What the player sends to another program of his choice. Both lists are empty when only a text is shared.
+// ShareSheet is the port that lets the player send a text or files to another app.
+
+// What is shared. Both lists are empty when it is only a text.
 struct SharedThing {
   std::string subject;
   std::string text;

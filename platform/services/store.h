@@ -9,6 +9,8 @@
 
 namespace Vexo::Platform {
 
+// Store is the port to the phone's store, and LocalStore is its embedded implementation.
+
 ENUMERATION(PurchaseControllerInitState, ByName, None, TryToInitialize, Initialized, PurchasingUnavailable,
             NoProductsAvailable, AppNotKnown);
 
@@ -36,8 +38,8 @@ struct PurchaseAnswer {
   std::string transactionId;  // only after a success
 };
 
-// The phone's store, which takes the player's money. What was paid stays pending, over any number of starts,
-// until the game confirms that it has delivered and saved the goods.
+// The store takes the player's money. A paid purchase stays pending, over any number of starts, until the
+// game confirms that it has delivered and saved the goods.
 class Store {
  public:
   virtual ~Store() = default;
@@ -45,12 +47,12 @@ class Store {
   // Asks for the products. InitState tells how that went.
   virtual Task<> Init(std::vector<std::string> productIds) = 0;
   virtual PurchaseControllerInitState InitState() const = 0;
-  // None for a product that the store does not know.
+  // Returns nothing for a product that the store does not know.
   virtual std::optional<ProductMetaData> MetaData(const std::string& productId) const = 0;
 
   // The answer may never come, although the player has paid.
   virtual Task<PurchaseAnswer> Purchase(std::string productId) = 0;
-  // In the order of payment, a purchase that has just succeeded too.
+  // Returns the unconfirmed purchases in the order of payment, including one that has just succeeded.
   virtual std::vector<Receipt> PendingPurchases() const = 0;
   virtual void Confirm(const std::string& transactionId) = 0;
 };
@@ -68,9 +70,9 @@ class LocalStore final : public Store {
   std::vector<Receipt> PendingPurchases() const override { return pending; }
   void Confirm(const std::string& transactionId) override;
 
-  // For tests: a product besides the authored ones, for the next Init.
+  // Tests add a product to the authored ones with this. It takes effect at the next Init.
   void AddProduct(const std::string& productId, double price) { addedProducts[productId] = price; }
-  // For tests: the player pays, and the game is not told. Answers the transaction id.
+  // Tests simulate a payment with this that the game is not told of. Returns the transaction id.
   std::string Pay(const std::string& productId);
   Operation<PurchaseControllerInitState> init;
   Operation<PurchaseResult> purchase;  // `purchase.Script({})` pays without the sheet

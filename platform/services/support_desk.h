@@ -9,13 +9,13 @@
 
 namespace Vexo::Platform {
 
-// Questions answered before, and conversations with the people who help players. Options, metadata and custom
-// fields are JSON objects whose keys are the service's own.
+// The port to customer support, which offers frequently asked questions and conversations. Options, metadata
+// and custom fields are JSON objects whose keys the service defines.
 class SupportDesk {
  public:
   virtual ~SupportDesk() = default;
 
-  // Once per process; everything below does nothing before.
+  // Call this once per process. The functions below do nothing until then.
   virtual void Install(std::string key, std::string domain, std::string appId, Json options) = 0;
   virtual bool IsInstalled() const = 0;
   virtual void LogIn(std::string user) = 0;
@@ -24,7 +24,7 @@ class SupportDesk {
   virtual void LeaveBreadcrumb(std::string text) = 0;
   virtual void ShowQuestions(Json options) = 0;
   virtual void ShowConversation(Json options) = 0;
-  // Answered by the first event.
+  // The answer comes through `unreadCount`.
   virtual void AskUnreadCount() = 0;
 
   Event<const std::string&> unreadCount;  // a number as text
@@ -35,7 +35,7 @@ class SupportDesk {
   }
 };
 
-// Shows a plain page, and keeps a line for each with all that was sent along.
+// The embedded implementation shows a plain page, and records a line with all the data that was sent along.
 class LocalSupportDesk final : public SupportDesk {
  public:
   LocalSupportDesk(LocalServices& services, Host& host) : services(services), host(host) {}

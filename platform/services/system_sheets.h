@@ -18,10 +18,10 @@ class SystemSheets {
   virtual Task<bool> ConfirmPurchase(std::string productId, std::string priceText) = 0;
   // Answers whether the player watched it to its end.
   virtual Task<bool> ShowAdvertisement() = 0;
-  // The name of one of the made-up accounts, or none when the player cancelled.
+  // Gives the name of one of the made-up accounts, or nothing when the player cancelled.
   virtual Task<std::optional<std::string>> ChooseAccount() = 0;
 
-  // Those of the present run. Throws when none are bound.
+  // Returns the implementation that is bound in the current run. Throws when there is none.
   static SystemSheets& Current();
 };
 

@@ -13,17 +13,17 @@ class TestFarm {
  public:
   virtual ~TestFarm() = default;
 
-  // Below 0 when the game was not started for a test.
+  // The number is negative when the game was not started for a test.
   virtual int ScenarioNumber() const = 0;
   virtual void LogToResults(const std::string& text) = 0;
   // The farm collects the pictures that it finds here. The folder may not exist yet.
   virtual std::filesystem::path ScreenshotFolder() const = 0;
-  // The farm then ends the process.
+  // Reports the verdict. The farm then ends the process.
   virtual void NotifyTestIsComplete(bool hasPassed) = 0;
 };
 
-// Takes its scenario from the command line, "--scenario 2", and keeps the results of the last run in
-// results.txt. Whoever drives the frames plays the rest of the farm, and stops when the test is complete.
+// Takes its scenario from the command line ("--scenario 2"), and keeps the results of the last run in
+// results.txt. The code that drives the frames must stop when the test is complete.
 class LocalTestFarm final : public TestFarm {
  public:
   LocalTestFarm(LocalServices& services, const PhoneFacts& facts);

@@ -9,13 +9,13 @@ namespace Vexo::Platform {
 
 struct AssetFile;
 
-// A recorded sound, kept as it was packed. Its length is known at once; samples are only made of it while a
+// A recorded sound, kept compressed in memory. Its length is known at once, but it is only decoded when a
 // loudspeaker plays it.
 class SoundClip {
  public:
-  // `bytes` are those of a sound file, Ogg Vorbis or WAV; errors name it by its `name`.
+  // `bytes` hold an Ogg Vorbis or WAV file. Errors refer to the clip by `name`.
   SoundClip(std::shared_ptr<const std::string> bytes, std::string name);
-  // Silence of this length, for tests.
+  // Makes a silent clip of this length, for tests.
   explicit SoundClip(float length) : frames(static_cast<std::int64_t>(length * rate)) {}
 
   const std::string& Name() const { return name; }                                         // its address
@@ -36,7 +36,7 @@ class SoundClip {
 
 std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*);
 
-// Reads through a clip, from the beginning on.
+// Decodes a clip from its beginning.
 class SoundReader {
  public:
   explicit SoundReader(std::shared_ptr<const SoundClip> clip);
@@ -44,7 +44,7 @@ class SoundReader {
   SoundReader(const SoundReader&) = delete;
   SoundReader& operator=(const SoundReader&) = delete;
 
-  // The next samples, channels side by side; fewer than asked for only at the end.
+  // Reads the next samples, with the channels interleaved. It returns fewer than asked for only at the end.
   std::size_t Read(std::span<std::int16_t> samples);
   void Rewind();
 

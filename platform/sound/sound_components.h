@@ -2,7 +2,7 @@
 
 namespace Vexo::Platform {
 
-// Makes the components that sound known to documents.
+// Makes the sound components known to documents.
 void RegisterSoundComponents();
 
 }  // namespace Vexo::Platform

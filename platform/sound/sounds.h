@@ -11,22 +11,25 @@
 
 namespace Vexo::Platform {
 
+// A SoundSource is the component that plays a sound. Sounds collects what all sources play, for the
+// loudspeaker, and its Mixer sets the volume of music and effects.
+
 ENUMERATION(MixerGroup, ByName, Master, Sfx, Music);
 
 // The loudness of whole groups of sounds.
 class Mixer {
  public:
-  // "SfxVolume" or "MusicVolume", in decibels: 0 leaves sounds as they are, -80 is silence.
+  // Sets "SfxVolume" or "MusicVolume" in decibels: 0 leaves sounds as they are, and -80 is silence.
   void Set(std::string_view parameter, float decibels);
-  // What a sound of the group is multiplied with.
+  // Returns the factor for the volume of the group's sounds.
   float Gain(MixerGroup group) const { return gains[static_cast<std::size_t>(group)]; }
 
  private:
   std::array<float, 3> gains{1, 1, 1};
 };
 
-// Plays one sound at a time, for as long as it takes, whether there is a loudspeaker or not. Fades are tweens
-// of its volume: see VolumeTo.
+// Plays one sound at a time. A sound takes its real length even without a loudspeaker. To fade it, use
+// VolumeTo.
 class SoundSource final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
@@ -42,7 +45,7 @@ class SoundSource final : public Component {
   bool Loops() const { return loop; }
   void SetLoops(bool on) { loop = on; }
 
-  // From the beginning. Nothing without a clip, or while the object is inactive.
+  // Plays the clip from its beginning. It does nothing without a clip, or while the object is inactive.
   void Play();
   void Stop() { playing = 0; }
   bool IsPlaying() const { return playing != 0; }
@@ -66,7 +69,7 @@ Tween VolumeTo(SoundSource& source, float volume, float duration);
 // One sound as a loudspeaker has to play it.
 struct Voice {
   std::uint64_t
-      id;  // the same from frame to frame; a sound that begins anew has a higher one, after a restart too
+      id;  // constant while the sound plays; every new sound gets a higher one, even after a restart
   std::shared_ptr<const SoundClip> clip;
   float gain, pitch;
   bool loop;
@@ -79,8 +82,8 @@ class Sounds {
 
   Mixer mixer;
 
-  // What is to be heard now. Loudspeakers ask after each frame; what isn't listed any more has ended or was
-  // stopped.
+  // Returns the sounds that play now. The loudspeaker asks after each frame, and stops those that are no
+  // longer listed.
   const std::vector<Voice>& Voices();
 
  private:
@@ -88,7 +91,7 @@ class Sounds {
 
   void Step(double seconds);
 
-  std::vector<Handle<SoundSource>> sources;  // that play, or did in the last frame
+  std::vector<Handle<SoundSource>> sources;  // those that play, or played in the last frame
   std::vector<Voice> voices;
 };
 

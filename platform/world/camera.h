@@ -5,6 +5,9 @@
 
 namespace Vexo::Platform {
 
+// A Camera shows the world, which is everything that is not on a canvas. World paints it, and finds the
+// PickArea that a Ray hits.
+
 class DrawList;
 class PickArea;
 class Renderer;
@@ -15,26 +18,27 @@ struct Ray {
   Vec3 origin, direction;
 };
 
-// Looks at the world along its own +z. Of several cameras the one that was enabled last draws, and it draws
-// all that is active, whatever scene it belongs to. Canvases come on top.
+// A camera looks along its own +z axis. The camera that was enabled last draws all active renderers of all
+// scenes, and canvases are drawn over that.
 //
-// With a field of view it sees in perspective. Even then depth hides nothing: the renderers' order decides.
+// With a field of view it has perspective. Even then the renderers' order decides what lies in front, not
+// depth.
 class Camera final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
 
-  // Without perspective: half of the visible height, in units of the world.
+  // Half of the visible height in units of the world, for a camera without perspective.
   float Size() const { return size; }
   void SetSize(float newSize) { size = newSize; }
-  // From the lower edge of the screen to the upper one, in degrees; 0 is no perspective.
+  // The vertical angle of view in degrees. 0 means no perspective.
   float FieldOfView() const { return fieldOfView; }
   void SetFieldOfView(float degrees) { fieldOfView = degrees; }
-  // Width by height.
+  // Returns the width divided by the height.
   float Aspect() const;
-  // Pixels on the screen; z is the depth, along the direction in which the camera looks.
+  // Screen points are in pixels, and their z is the depth along the direction in which the camera looks.
   Vec3 WorldToScreen(Vec3 world) const;
   Vec3 ScreenToWorld(Vec3 screen) const;
-  // All that is seen at this pixel.
+  // Returns the ray through all points that are seen at this pixel.
   Ray ScreenToRay(Vec2 screen) const;
 
  private:
@@ -44,7 +48,7 @@ class Camera final : public Component {
   void Disabled() override;
   float PixelsPerUnit(float depth) const;
   Plane PlaneOf(const Matrix& world) const;
-  // From the world to the points of a PerspectivePlane.
+  // Converts from the world to the points of a PerspectivePlane.
   Matrix Projection() const;
 
   float size = 8;
@@ -57,7 +61,7 @@ class PickArea final : public Component {
   void Fields(FieldVisitor& f) override;
 
   const std::vector<Vec2>& Outline() const { return outline; }
-  // The t at which the ray hits it, if it does.
+  // Returns the t at which the ray hits the polygon, or nothing if it misses.
   std::optional<float> Hit(const Ray& ray) const;
 
  private:
@@ -67,10 +71,10 @@ class PickArea final : public Component {
   std::vector<Vec2> outline;
 };
 
-// All that stands in the world of a run.
+// Keeps the cameras, renderers and pick areas of a run.
 class World {
  public:
-  // None when there is no camera.
+  // Returns the camera that draws, or null when there is none.
   Camera* Present() const { return cameras.empty() ? nullptr : cameras.back(); }
   void Paint(DrawList& list) const;
   // The object with the first PickArea on the ray's way, or null.
@@ -87,7 +91,7 @@ class World {
   std::uint64_t renderersMade = 0;
 };
 
-// All that a player sees now: the world, and the canvases over it.
+// Paints the whole screen: first the world, then the canvases.
 void PaintScreen(DrawList& list);
 
 }  // namespace Vexo::Platform

@@ -5,14 +5,16 @@
 
 namespace Vexo::Platform {
 
+// A Renderer draws something in the world: SpriteRenderer a sprite, and TextRenderer a text.
+
 struct Stencil;
 
 // Adds a layer of the world in front of all that are known. The layer "Default" lies at the back. The game
 // names its layers where it registers its components.
 void RegisterSortingLayer(std::string_view name);
 
-// Something to see in the world. Layer, then order, then age decide what lies in front. Below a canvas it is
-// drawn there instead, in the order of the tree.
+// The layer decides what lies in front, then the order, then the time of creation. A renderer below a canvas
+// is drawn on that canvas instead, in the order of the tree.
 class Renderer : public Graphic {
  public:
   void Fields(FieldVisitor& f) override;
@@ -47,7 +49,7 @@ class SpriteRenderer final : public Renderer {
 
   const Asset<Sprite>& GetSprite() const { return sprite; }
   void SetSprite(Asset<Sprite> newSprite) { sprite = std::move(newSprite); }
-  // Has an effect in perspective only. Null shows the whole sprite.
+  // A stencil only works in perspective. Null shows the whole sprite.
   void SetStencil(std::shared_ptr<const Stencil> newStencil) { stencil = std::move(newStencil); }
 
  private:
@@ -59,7 +61,7 @@ class SpriteRenderer final : public Renderer {
   std::shared_ptr<const Stencil> stencil;
 };
 
-// Words in the world, around the object's position.
+// Draws a text in the world, centred on the object's position.
 class TextRenderer final : public Renderer {
  public:
   void Fields(FieldVisitor& f) override;
