@@ -9,8 +9,11 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// What wakes a collector. An entity that comes to fit the matcher was added, one that ceases to fit was
-// removed; when a component of one that fits is replaced, it was removed and added.
+// A collector gathers the entities whose components have changed, so that a reactive system can handle them
+// on its turn. Triggers say which changes it gathers.
+
+// An entity counts as added when it starts to fit the matcher, and as removed when it stops. Replacing a
+// component of an entity that fits counts as both.
 struct Trigger {
   Matcher matcher;
   bool onAdded, onRemoved;
@@ -19,8 +22,8 @@ constexpr Trigger Added(const Matcher& matcher) { return {matcher, true, false};
 constexpr Trigger Removed(const Matcher& matcher) { return {matcher, false, true}; }
 constexpr Trigger AddedOrRemoved(const Matcher& matcher) { return {matcher, true, true}; }
 
-// Entities to which something happened: each once, in the order of the first event. Destroyed ones stay in it
-// until it is cleared. Works from its construction on.
+// Holds each changed entity once, in the order of their first events. It collects from its construction on.
+// Destroyed entities stay in it until it is cleared.
 class BaseCollector {
  public:
   BaseCollector(BaseContext& context, std::initializer_list<Trigger> triggers);
@@ -30,7 +33,7 @@ class BaseCollector {
   bool Empty() const { return entities.empty(); }
   const std::vector<Entity*>& Entities() const { return entities; }
   void Clear();
-  // Forgets what was collected and collects nothing more.
+  // Forgets what was collected and stops collecting.
   void Deactivate();
   // Keeps `bit` set while something is collected.
   void Wake(WakeBit bit);
@@ -40,7 +43,7 @@ class BaseCollector {
   void Take(Entity* entity);
 
   BaseContext* context;
-  int number;  // of its bit in every entity that it holds
+  int number;  // the index of its bit in `Entity::collectors`
   std::vector<Entity*> entities;
   WakeBit sleeper;
 };

@@ -13,7 +13,10 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// What a context has to know of one kind of component. A flag has no value: its size is 0.
+// A Context owns a set of entities, and keeps their groups and collectors up to date. An EntityHandle refers
+// to one of its entities from outside.
+
+// Describes one kind of component to the context. A flag has no value, so its size is 0.
 struct ComponentKind {
   const char* name;
   const char* fullName;
@@ -42,7 +45,7 @@ constexpr ComponentKind KindOf(const char* name, const char* fullName, bool uniq
   }
 }
 
-// A world of entities with its groups and collectors. Entities live in it until it is reset.
+// The part of a Context that does not depend on the type of its entities.
 class BaseContext {
  public:
   BaseContext(const char* name, const std::vector<ComponentKind>& kinds);
@@ -53,8 +56,8 @@ class BaseContext {
   int TotalComponents() const { return static_cast<int>(kinds.size()); }
   const ComponentKind& Kind(int component) const { return kinds[component].kind; }
 
-  // Destroys all entities without waking anybody; groups and collectors go on working. An error while a
-  // collector or a running system still holds an entity: those must let go first. Others keep handles.
+  // Destroys all entities without waking any system. Groups and collectors keep working. It is an error to
+  // call this while a collector or a running system still holds an entity. Other code must use handles.
   void Reset();
 
  protected:
@@ -65,16 +68,16 @@ class BaseContext {
   template <class E>
   friend class EntityHandle;
 
-  // A component with those who wait for its coming and going.
+  // A kind of component, with the groups and collectors that watch it.
   struct Watched {
-    Entity* holder = nullptr;  // of a unique component
+    Entity* holder = nullptr;  // is set only for a unique component
     void* value = nullptr;
     ComponentKind kind;
     Mask onAdded, onRemoved, onReplaced;  // collectors that wait for this component alone
     std::vector<BaseGroup*> groups;
     std::vector<int> triggers;
   };
-  // What a collector waits for when a single component does not decide it.
+  // A collector's trigger that depends on more than one component.
   struct ManyTrigger {
     Trigger trigger;
     int collector;
@@ -96,7 +99,7 @@ class BaseContext {
   void Register(BaseCollector* collector, std::initializer_list<Trigger> triggers);
   void Unregister(BaseCollector* collector);
 
-  // The holder's value of a unique component.
+  // Returns the value of a unique component. It is an error if no entity has it.
   template <class Component>
   Component& Unique(int component) const {
     const Watched& watched = kinds[component];
@@ -114,7 +117,7 @@ class BaseContext {
   std::vector<Watched> kinds;
   std::vector<std::unique_ptr<BaseGroup>> groups;
   std::vector<ManyTrigger> manyTriggers;
-  std::vector<BaseCollector*> collectors;  // by number; null where one has gone
+  std::vector<BaseCollector*> collectors;  // by number; null where one was removed
   Members all;
   std::vector<Entity*> walks;
 
@@ -123,8 +126,8 @@ class BaseContext {
   std::vector<std::unique_ptr<Entity::Block>> blocks;
   std::vector<int> freePlaces;
   int placesInUse = 0;
-  int running = 0;  // reactive systems at work just now
-  // Counts resets, and outlives the context for the sake of handles.
+  int running = 0;  // how many reactive systems are running now
+  // Counts the resets. Handles share it, so it outlives the context.
   std::shared_ptr<int> era = std::make_shared<int>(0);
 };
 
@@ -151,7 +154,7 @@ class Context : public BaseContext {
     return list;
   }
 
-  // Made on first request, then kept up to date: ask once and keep the reference.
+  // The group is created on the first request and then kept up to date. Ask once and keep the reference.
   Group<E>& GetGroup(const Matcher& matcher) {
     if (!FindGroup(matcher)) AddGroup(std::make_unique<Group<E>>(matcher, walks));
     return static_cast<Group<E>&>(*FindGroup(matcher));
@@ -183,7 +186,7 @@ class Context : public BaseContext {
   }
 };
 
-// Remembers an entity for somebody who may outlive it, such as a view: answers none once it is gone.
+// Refers to an entity for an object that may outlive it, such as a view. `Get` returns null once it is gone.
 template <class E>
 class EntityHandle {
  public:

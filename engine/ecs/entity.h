@@ -9,8 +9,8 @@ namespace Vexo::Dedoduva::Ecs {
 
 class BaseContext;
 
-// One thing of the puzzle: a square, a token, a goal, a counter. What it is follows from its components.
-// A destroyed entity has no components and stays safe to look at until its context is reset.
+// An Entity is one thing in the puzzle, such as a square, a token, a goal or a counter. Its components say
+// what it is. A destroyed entity has no components, and can safely be read until its context is reset.
 //
 // The functions that take a component's index are called through the named accessors of the typed entities.
 class Entity {
@@ -19,14 +19,15 @@ class Entity {
   Entity& operator=(const Entity&) = delete;
 
   bool IsAlive() const { return block != nullptr; }
-  // Grows by one with each entity of a context and starts again at 0 when the context is reset.
+  // Entities are numbered in the order of their creation. The numbers start again at 0 when the context is
+  // reset.
   int CreationIndex() const { return creationIndex; }
   void Destroy();
 
   bool Has(int component) const { return components.Has(component); }
   const Mask& Components() const { return components; }
 
-  // A reference to a component's value holds until that component is next added, replaced or removed.
+  // The reference is valid until that component is next added, replaced or removed.
   template <class Component>
   Component& Get(int component) const {
     if (!Has(component)) FailAbsent(component);
@@ -44,12 +45,12 @@ class Entity {
     return At<Component>(component);
   }
   void Remove(int component);
-  // For components without a value. Setting what is already so wakes nobody.
+  // Adds or removes a flag, which is a component without a value. If nothing changes, no system is woken.
   void Set(int flag, bool present) {
     if (Has(flag) == present) return;
     present ? static_cast<void>(Attach(flag)) : Remove(flag);
   }
-  // Counts as a replace by the same value: wakes those who watch the component after it was written in place.
+  // Wakes the systems that watch the component, as if it had been replaced. Call it after writing in place.
   void Touch(int component);
 
  protected:
@@ -60,7 +61,8 @@ class Entity {
   friend class BaseCollector;
   friend class Members;
 
-  // The values of 64 entities: an array of 64 for each kind of component that one of them has had so far.
+  // Stores the values of 64 entities. It has an array of 64 for each kind of component that one of them has
+  // had.
   struct Block {
     BaseContext* context;
     void* values[Mask::Size] = {};
@@ -74,9 +76,9 @@ class Entity {
   [[noreturn]] void FailAbsent(int component) const;
 
   Mask components;
-  Mask collectors;  // those that hold this entity
+  Mask collectors;  // the collectors that hold this entity
   Block* block = nullptr;
-  int place = 0;  // among the living; given to another entity later
+  int place = 0;  // its slot in the storage, which is reused after its death
   int creationIndex = 0;
 };
 

@@ -8,7 +8,10 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// Living entities in the order in which they joined. Joining and leaving take constant time.
+// A Group is the set of all entities that fit a matcher. The context keeps it up to date, and it is safe to
+// change entities while looping over it.
+
+// A list of living entities in the order in which they joined. Joining and leaving take constant time.
 class Members {
  public:
   int Count() const { return count; }
@@ -21,12 +24,12 @@ class Members {
 
  private:
   std::vector<Entity*> order;  // null where one has left
-  std::vector<int> positions;  // in `order`, by the entity's place
+  std::vector<int> positions;  // each entity's index in `order`, by its `place`
   int count = 0;
 };
 
-// All entities of a context that fit a matcher, always up to date. A replaced component keeps its entity's
-// place in the order.
+// The part of a Group that does not depend on the entity type. Replacing a component does not change the
+// entity's position in the group.
 class BaseGroup {
  public:
   BaseGroup(const Matcher& matcher, std::vector<Entity*>& walks) : matcher(matcher), walks(walks) {}
@@ -49,11 +52,13 @@ class BaseGroup {
   Matcher matcher;
   Members members;
   std::vector<WakeBit> sleepers;
-  // The members being walked through, of all groups of the context: the inner loop's lie behind the outer's.
+  // A stack of the members that loops are walking through, shared by all groups of the context. An inner
+  // loop's members come after those of the outer loop.
   std::vector<Entity*>& walks;
 };
 
-// A walk goes over the members as they were when it began: they may change or be destroyed meanwhile.
+// The iterator of a group. It visits the members that were there when it began, even if they have changed or
+// been destroyed since.
 template <class E>
 class Walk {
  public:
@@ -81,9 +86,9 @@ class Group : public BaseGroup {
   using BaseGroup::BaseGroup;
 
   bool Contains(const E* entity) const { return members.Contains(entity); }
-  // The member that joined first, or none.
+  // Returns the member that joined first, or null.
   E* First() const { return static_cast<E*>(members.First()); }
-  // The only member, or none; more than one is an error.
+  // Returns the only member, or null. More than one is an error.
   E* Single() const { return static_cast<E*>(BaseGroup::Single()); }
 
   Walk<E> begin() const { return Walk<E>(walks, members); }

@@ -6,7 +6,8 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// A set of numbers from 0 to 191: the components of an entity, or the collectors that hold it.
+// A bit set of the numbers from 0 to 191. It holds the components of an entity, or the collectors that hold
+// it.
 class Mask {
  public:
   static constexpr int Size = 192;
@@ -34,7 +35,7 @@ class Mask {
   }
   constexpr bool operator==(const Mask&) const = default;
 
-  // In ascending order.
+  // Visits the numbers in ascending order.
   template <class Visitor>
   void ForEach(Visitor visit) const {
     for (int word = 0; word < 3; ++word)

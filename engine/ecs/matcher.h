@@ -4,8 +4,9 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// Which entities are meant: those that have all of some components, any of others and none of a third set.
-// A single component index stands for "all that have it". Built with AllOf and AnyOf:
+// A Matcher selects the entities that have all components of one set, any of a second, and none of a third. A
+// single component index converts to the matcher of all entities that have it. Build others with AllOf and
+// AnyOf:
 //   AllOf(DedoduvaMatcher::Face).NoneOf(DedoduvaMatcher::Obfuscated)
 struct Matcher {
   Mask all, any, none;
@@ -23,7 +24,7 @@ struct Matcher {
   constexpr bool Matches(const Mask& components) const {
     return components.HasAll(all) && !components.HasAny(none) && (any.Empty() || components.HasAny(any));
   }
-  // The components whose coming and going can change the answer.
+  // Returns the components that can change the result when they are added or removed.
   constexpr Mask Concerned() const { return all | any | none; }
   constexpr bool operator==(const Matcher&) const = default;
 };

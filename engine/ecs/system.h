@@ -7,7 +7,8 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// A piece of the rules. What it takes part in follows from the interfaces it has, and it may have several.
+// A system is one rule of the puzzle, or a part of one. It implements one or more of the interfaces below,
+// which say when it is called.
 class ISystem {
  public:
   virtual ~ISystem() = default;
@@ -21,8 +22,8 @@ class IInitializeSystem : public virtual ISystem {
 class IExecuteSystem : public virtual ISystem {
  public:
   virtual void Execute() = 0;
-  // A system that knows when it has nothing to do keeps the bit set while it has, and answers true. The
-  // others run at every pass.
+  // A system that knows when it has work returns true, and keeps the bit set while it has any. A system that
+  // returns false runs in every pass.
   virtual bool Sleeps(WakeBit) { return false; }
 };
 
@@ -36,8 +37,8 @@ class IReactiveSystem : public IExecuteSystem {
   virtual void Deactivate() = 0;
 };
 
-// Runs when something happened to entities of a context since its last turn. What it causes itself belongs to
-// its next turn: a countdown that replaces its own trigger runs every tick.
+// A system that runs when entities have changed since its last turn. The changes that it makes itself are
+// handled in its next turn, so a countdown that replaces its own trigger runs in every tick.
 template <class E>
 class ReactiveSystem : public IReactiveSystem {
  public:
@@ -65,9 +66,9 @@ class ReactiveSystem : public IReactiveSystem {
   void Deactivate() final { collector.Deactivate(); }
 
  protected:
-  // Asked when the system's turn comes, not when the event happened. The entity may be destroyed by then.
+  // Is called on the system's turn, not when the change happened. The entity may be destroyed by then.
   virtual bool Filter(E*) { return true; }
-  // Gets the entities that passed, at least one, in the order of their events.
+  // Receives the entities that passed the filter, in the order of their events. There is at least one.
   virtual void React(const std::vector<E*>& entities) = 0;
 
  private:
@@ -76,7 +77,7 @@ class ReactiveSystem : public IReactiveSystem {
   std::vector<E*> passed;
 };
 
-// Runs at every pass in which a group has members.
+// A system that runs in every pass in which its group has members.
 template <class E>
 class GroupSystem : public IExecuteSystem {
  public:

@@ -7,8 +7,7 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-// Systems in the order in which they were added, which is the order in which they run. Those without work
-// cost nothing.
+// Runs systems in the order in which they were added. Sleeping systems are skipped at no cost.
 class SystemList {
  public:
   SystemList() = default;

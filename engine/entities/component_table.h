@@ -1,7 +1,7 @@
 #pragma once
 
-// All components of the engine, a line each, in the order of their indices, which are fixed. From this table
-// come the indices, the names and the accessors of entities and contexts; the values are in components.h.
+// This table lists all components of the engine in the order of their indices, which are fixed. The indices,
+// the names and the accessors of entities and contexts are generated from it. The values are in components.h.
 //
 //   DATA    a component with a value
 //   FLAG    its presence is all there is; the last column is the word that begins the question

@@ -15,10 +15,11 @@
 #include "engine/entities/vocabulary.h"
 #include "platform/record/containers.h"
 
-// The values of all components. A component without a value, a flag, stands only in component_table.h.
+// This file defines the values of all components. A flag has no value and is listed only in
+// component_table.h.
 //
-// A value is replaced, not written in place, when somebody waits for the change. What is written in place
-// wakes nobody; those fields say so.
+// Replacing a component wakes the systems that watch it. Writing to a field directly does not; the fields
+// that the rules write directly are marked "in place".
 namespace Vexo::Dedoduva {
 
 using Platform::EnumValue;
@@ -32,14 +33,14 @@ struct SquareObjectDefinition;
 struct TokenParameterDefinition;
 struct ShuffledShapes;
 
-// A value that several components share: a write through one is seen by all.
+// A value that several components share. A write through one of them is seen by all.
 template <class T>
 class Ref {
  public:
   Ref() = default;
   explicit Ref(T value) : box(std::make_shared<T>(value)) {}
   T& Value() const { return *box; }
-  // Whether both share the same value.
+  // Two Refs are equal when they share the same value.
   bool operator==(const Ref&) const = default;
 
  private:
@@ -53,7 +54,7 @@ struct DedoduvaMessage {
   int parameter = 0;
 };
 
-// Which components a yes-or-no question about an entity depends on.
+// A condition on an entity: it must have all components of one set and none of another.
 struct Requirements {
   Ecs::Mask falseForAny;
   Ecs::Mask trueRequires;
@@ -61,13 +62,13 @@ struct Requirements {
   bool Hold(const Ecs::Mask& components) const {
     return !components.HasAny(falseForAny) && components.HasAll(trueRequires);
   }
-  // As if the ignored components had the state that is asked for.
+  // Like Hold, but skips the ignored components.
   bool HoldWithout(const Ecs::Mask& components, const Ecs::Mask& ignored) const {
     return Requirements{falseForAny.Without(ignored), trueRequires.Without(ignored)}.Hold(components);
   }
 };
 
-// The answer for one entity, worked out anew at each question.
+// Tells whether one entity meets some requirements. The value is computed each time it is asked for.
 struct ComponentFlag {
   const Ecs::Entity* entity = nullptr;
   const Requirements* requirements = nullptr;
@@ -79,7 +80,7 @@ struct ComponentFlag {
   explicit operator bool() const { return Value(); }
 };
 
-// How the spawners of a pool add obstacles, special tokens and donuts.
+// These entries say how the spawners of a pool add obstacles, special tokens and donuts.
 struct ObstacleWeightPoolEntry {
   float probability = 0;
   const TokenParameterDefinition* parameterDefinition = nullptr;
@@ -94,13 +95,13 @@ struct SpecialWeightPoolEntry {
   int secondArg = 0;
 };
 struct DonutWeightPoolEntry {
-  OrderedMap<DonutFace, int> donutValues;  // how many shall be on the board
+  OrderedMap<DonutFace, int> donutValues;  // how many should be on the board
 };
 
-// One obstacle layer of a token, with what it hides: the state to which the token returns without it.
+// One obstacle layer of a token. It also remembers the state to which the token returns when it is removed.
 struct TokenParameterLayer {
   const TokenParameterDefinition* definition = nullptr;
-  int hp = 0;  // with which it starts
+  int hp = 0;  // the hit points with which the layer starts
   bool ignoredGravity = false;
   bool wasSwappable = false;
   DamageType vulnerabilities = DamageType::None;
@@ -113,7 +114,7 @@ struct Intent {
   std::span<DedoduvaEntity* const> sideTargets;  // where it may go instead, diagonally
 };
 
-// A countdown in seconds of game time; see the timer systems. Many components are just that.
+// A countdown in seconds of game time; see rules/timer_system.h. Many components are aliases of it.
 struct Timer {
   float secondsLeft = 0;  // in place
 };
@@ -144,7 +145,7 @@ namespace Input {
 struct Tick {
   int current = 0;  // in place
 };
-// While it exists, only the listed inputs pass.
+// While this component exists, only the listed inputs are accepted.
 struct OverrideInput {
   bool allowBlasterActivation = false;
   std::vector<DedoduvaInputEvent> allowedInputs;
@@ -164,11 +165,11 @@ struct SwapInput {
 
 namespace Core {
 
-// The attempt as a whole. Each of these has at most one holder.
+// Components of the attempt as a whole. At most one entity has each of them.
 
 using Input::Tick;
 
-// By column and row; null where the board has a hole.
+// The squares, indexed by column and row. An entry is null where the board has a hole.
 struct Grid {
   std::array<std::array<DedoduvaEntity*, 8>, 8> squares{};
 };
@@ -179,7 +180,7 @@ struct Random {
 struct GenericTokenFaces {
   std::vector<FaceColor> shuffledFaces;
 };
-// Lists by pool. A colour stands in its pool once per unit of its weight.
+// Each list has one entry per pool. A colour appears in its pool once per unit of its weight.
 struct WeightPool {
   std::vector<std::vector<FaceColor>> pools;  // shuffled in place at each spawn
   std::vector<ObstacleWeightPoolEntry> obstacleProbabilities;
@@ -218,11 +219,11 @@ struct BusyFlag {
   bool isBusy = false;
   bool hadBusyEntitiesLastTurn = false;
 };
-// Turns left, counted when a move is accepted...
+// The turns that are left, counted down as soon as a move is accepted.
 struct SafeTurns {
   int amount = 0;
 };
-// ...and when it is resolved.
+// The turns that are left, counted down only when a move is resolved.
 struct ProcessedTurns {
   int amount = 0;
 };
@@ -240,7 +241,8 @@ struct MessagesCollector {
 struct StageEvents {
   OrderedMap<std::string, DedoduvaMessage> events;
 };
-// Keys asked for since the sounds were last played, each once; in place. Absent when nobody listens.
+// The sounds that were requested since sounds were last played, each once. The list is written in place. The
+// component is absent when there is no sound service.
 struct Sounds {
   std::vector<std::string_view> keys;
 
@@ -258,7 +260,7 @@ struct HintOverride {
   Cell position;
 };
 struct ShuffleOutcome {
-  std::shared_ptr<const ShuffledShapes> shuffledFaceColorShapes;  // none when no layout was found
+  std::shared_ptr<const ShuffledShapes> shuffledFaceColorShapes;  // null when no layout was found
   std::function<void(const std::shared_ptr<const ShuffledShapes>&, bool)> shuffleCallback;
 };
 struct Toast {
@@ -277,7 +279,7 @@ using ShuffleTimer = Timer;
 
 // Squares, and what stands on them.
 
-// In board units: a square's position is its cell.
+// A position in board units, in which a square's position equals its cell.
 struct Position {
   float x = 0;
   float y = 0;
@@ -312,7 +314,7 @@ struct Outlet {
   DedoduvaEntity* mainSquare = nullptr;
   std::vector<DedoduvaEntity*> sideSquares;  // in place at setup
 };
-// From where they enter. Both lists are written in place.
+// The squares from which tokens enter a square. Both lists are written in place.
 struct Inlet {
   std::vector<DedoduvaEntity*> mainSquares;
   std::vector<DedoduvaEntity*> sideSquares;
@@ -324,7 +326,7 @@ struct GravityPath {
   std::vector<DedoduvaEntity*> squares;
 };
 struct FallingMark {
-  int amount = 0;  // of falling tokens that have reserved the square; in place
+  int amount = 0;  // how many falling tokens have reserved the square; in place
 };
 struct LastTakenSide {
   DedoduvaEntity* side = nullptr;
@@ -336,7 +338,7 @@ struct MotionIntent {
 };
 
 struct Spawner {
-  int refillAmount = 0;  // 0 or less: without end; in place
+  int refillAmount = 0;  // 0 or less means endless; in place
 };
 struct WeightPoolIndex {
   int index = 0;
@@ -380,9 +382,9 @@ struct Parameters {
   std::vector<TokenParameterLayer> layers;
 };
 struct GoalTarget {
-  GoalType type{};  // of squares in place
+  GoalType type{};  // a square's is written in place
 };
-// The goal a token has of its own, while a layer overrides it.
+// Remembers a token's own goal while an obstacle layer overrides it.
 struct BaseGoal {
   GoalType type{};
 };
@@ -465,7 +467,7 @@ struct NeutronShockWave {
 // Motion, swaps, matches and damage.
 
 struct Motion {
-  Vec2 velocity;      // board units a second; in place
+  Vec2 velocity;      // board units per second; in place
   Vec2 acceleration;  // in place
 };
 struct Arrival {
@@ -475,11 +477,11 @@ struct FallingPath {
   std::vector<DedoduvaEntity*> markedSquares;  // in place
 };
 struct Swap {
-  DedoduvaEntity* otherToken = nullptr;    // none when the token moves onto an empty square
+  DedoduvaEntity* otherToken = nullptr;    // null when the token moves onto an empty square
   DedoduvaEntity* originSquare = nullptr;  // in place
   DedoduvaEntity* targetSquare = nullptr;
   bool isPlayerInputToken = false;
-  bool isForced = false;  // by the glove; never swapped back
+  bool isForced = false;  // the glove made the swap, so it is never swapped back
 };
 struct Group {
   CheckResult result = CheckResult::None;
@@ -540,7 +542,7 @@ struct DiagonalFallingBlockTimer {
   Ref<float> secondsRef;
 };
 
-// Views: the object, and what it can do.
+// Views. BaseView holds an entity's view, and each of the others holds one of that view's roles.
 
 struct NeedAsset {
   std::string_view name;  // one of DedoduvaAssetNames
@@ -600,7 +602,7 @@ struct SquareView {
   ISquareView* component = nullptr;
 };
 
-// Animations that are asked for. Durations are in seconds.
+// Requests for animations. Durations are in seconds.
 
 struct SpawnAnimation {
   float animationDuration = 0;
@@ -615,7 +617,7 @@ struct SwapAnimation {
   bool isGloveSwap = false;
 };
 struct LandAnimation {
-  float destination = 0;  // height of the square
+  float destination = 0;  // the y coordinate of the square
   float animationDuration = 0;
   float animationIntensity = 0;
 };
@@ -627,7 +629,7 @@ struct ShuffleAnimation {
 struct DissolveAnimation {
   float animationDuration = 0;
 };
-// Where a token is drawn to while it dissolves.
+// The point towards which a token is pulled while it dissolves.
 struct SuctionAnimation {
   Vec2 position;
 };
@@ -635,7 +637,7 @@ struct ChargeAnimation {
   CheckResult result = CheckResult::None;
 };
 struct BoosterIntroAnimation {
-  float duration = 0;  // so far; in place
+  float duration = 0;  // the time so far; in place
   IBooster* booster = nullptr;
 };
 struct LineBlasterViewRotation {
@@ -646,7 +648,7 @@ struct SmartBlasterViewRotation {
 };
 struct HintTimer {
   float secondsLeft = 0;              // in place
-  Direction shift = Direction::None;  // of the token that would move
+  Direction shift = Direction::None;  // the direction in which the token would move
 };
 
 }  // namespace Core

@@ -4,8 +4,8 @@
 #include "engine/entities/component_table.h"
 #include "engine/entities/components.h"
 
-// Everything that the engine knows of an attempt: squares, tokens, goals and counters are entities, and what
-// they are is a matter of their components. A rule works with them like this:
+// Contexts holds everything that the engine knows of an attempt. Squares, tokens, goals and counters are
+// entities, and their components say what they are. A rule works with them like this:
 //
 //   if (token->HasFace() && token->Face().color == FaceColor::Verbal) ...
 //   token->AddDamage(DamageType::Match, DestructionType::Match);  // an error when it has some
@@ -42,7 +42,7 @@ using Ecs::Removed;
 #define COMPONENT_INDEX(Scope, Name, ...) Name,
 #define COMPONENT_INDICES(TABLE) TABLE(COMPONENT_INDEX, COMPONENT_INDEX, COMPONENT_INDEX, COMPONENT_INDEX)
 
-// Component indices. One alone is the matcher of all entities that have the component.
+// The indices of the components. An index can be used as the matcher of all entities that have the component.
 namespace DedoduvaComponentsLookup {
 enum Component : int { COMPONENT_INDICES(DEDODUVA_COMPONENTS) TotalComponents };
 }
@@ -143,7 +143,7 @@ class InputContext : public Ecs::Context<InputEntity> {
 #undef CONTEXT_UNIQUE_FLAG
 #undef NOTHING
 
-// What one attempt at a level is made of.
+// The two contexts of one attempt: one for the player's input, and one for the puzzle.
 struct Contexts {
   InputContext input;
   DedoduvaContext dedoduva;

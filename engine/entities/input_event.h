@@ -11,10 +11,10 @@ class FieldVisitor;
 
 namespace Vexo::Dedoduva {
 
-// What the player did in one tick. The unit of input and of recordings.
+// What the player did in one tick. Input providers deliver these events, and recordings store them.
 struct DedoduvaInputEvent {
   InputEventType inputType = InputEventType::Selection;
-  Cell position;                                 // tapped, or where the swipe began
+  Cell position;                                 // the tapped cell, or where the swipe began
   Direction direction = Direction::None;         // of the swipe
   int value = 0;                                 // turns to add, or the chosen power-up
   std::optional<std::vector<int>> turnsBonuses;  // blasters that come with the turns

@@ -3,15 +3,15 @@
 #include "platform/base/enumeration.h"
 #include "platform/base/vector.h"
 
-// The words in which the engine speaks: with itself, with the game, with level definitions and recordings.
-// The values are stored in documents and must stay.
+// The enumerations that the engine shares with the game, the level definitions and the recordings. Their
+// values are stored in documents and must not change.
 namespace Vexo::Dedoduva {
 
 using Platform::Cell;
 using Platform::NameOf;
 using Platform::Vec2;
 
-// Clockwise from north; north is up, where y grows.
+// The directions, clockwise from north. North is up, where y grows.
 ENUMERATION(Direction, ByName | Tolerant, None = 0, N = 1, NE = 2, E = 3, SE = 4, S = 5, SW = 6, W = 7,
             NW = 8);
 
@@ -24,7 +24,7 @@ ENUMERATION(DonutFace, Plain, None = -1, LifeRing = 0, Anchor = 1);
 // `LineBoards` hides in plank stacks; no match makes one.
 ENUMERATION(BlasterType, ByName | Tolerant, None = -1, Smart = 0, LineV = 1, LineH = 2, Bomb = 3, Color = 4,
             LineBoards = 5);
-// Two blasters that were merged, or-ed together.
+// A set of flags for the two blasters that were merged.
 ENUMERATION(CombinableBlasterType, Flags, None = 0, LineBlaster = 1, BombBlaster = 2, SmartBlaster = 8,
             ColorBombBlaster = 16);
 
@@ -40,7 +40,7 @@ ENUMERATION(GoalType, ByName | Tolerant | Flags, AnyPiece = 1048702, Mechanical 
 
 ENUMERATION(DamageType, Flags, None = 0, AdjacentMatch = 1, Blaster = 2, Match = 4, Shock = 8, Reveal = 16,
             DonutSucker = 32);
-// How a thing ends; its view and the time it takes follow from it.
+// How a token is destroyed. This decides its animation and how long that takes.
 ENUMERATION(DestructionType, Plain, Match = 0, Default = 1, Hide = 2, BlasterMatch = 3, ColorBlaster = 4,
             LineBlasterH = 5, LineBlasterV = 6, SmallExplosion = 7, DestroyedByBomb = 8, Bomb = 9,
             SmartBlasterTakeOff = 10, Placement = 11, ColorBlasterSpawningBlaster = 12, Invisible = 13,
@@ -61,7 +61,7 @@ KEYED_ENUMERATION(PowerUpType, "PowerUp", ByName, None = -1, Glove = 0, Hammer =
 ENUMERATION(InputEventType, ByName | Tolerant, None = 0, Selection = 1, Swap = 2, Pause = 3, SnapShot = 4,
             AddTurns = 5, SelectPowerUp = 6, Skip = 7);
 
-// 0 as long as the attempt goes on.
+// How an attempt has ended. The value is 0 while it goes on.
 ENUMERATION(OutcomeType, Flags, OutOfTurns = 1, OutOfSpace = 2, AnyFail = 3, WinWithoutSkipping = 4,
             WinWithSkipping = 8, Win = 12);
 

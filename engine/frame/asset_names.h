@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The templates of views, by the names under which the engine asks for them.
+// The names by which the engine asks for the templates of its views.
 namespace Vexo::Dedoduva::DedoduvaAssetNames {
 
 inline constexpr std::string_view pieceView = "PieceView";

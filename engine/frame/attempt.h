@@ -5,24 +5,24 @@
 
 #include "engine/entities/contexts.h"
 
-// What concerns an attempt as a whole: how it stands, and what the game is told of it.
+// These functions concern the attempt as a whole: whether it is over, and what the game is told about it.
 namespace Vexo::Dedoduva {
 
 bool IsLevelWon(const DedoduvaContext& context);
 bool IsLevelLost(const DedoduvaContext& context);
 bool IsLevelOver(const DedoduvaContext& context);
 
-// Queued until the next tick begins. The value keeps its type: a face and a blaster of the same number
-// differ.
+// Queues a message for the game until the next tick begins. The value keeps its type, so a face and a blaster
+// with the same number differ.
 void AddMessage(DedoduvaContext& context, EnumValue value, int amount);
-// The game keeps the latest event of each kind and hears of a kind when it is new.
+// Stores the latest event of each kind for the stage. Only the first event of a kind wakes those who watch.
 void AddStageEvent(DedoduvaContext& context, EnumValue value, int parameter);
 
-// Asks for a sound, if anybody listens. It plays once a frame, however often it is asked for.
+// Requests a sound, if there is a sound service. It plays once per frame, however often it is requested.
 void AddSound(DedoduvaContext& context, std::string_view key);
 void PlayLineBlasterSound(DedoduvaContext& context);
 
-// A warning to the game that does not disturb play.
+// Passes a warning to the game without disturbing play.
 void LogSilently(const DedoduvaContext& context, const std::string& message);
 
 }  // namespace Vexo::Dedoduva

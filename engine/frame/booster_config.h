@@ -8,7 +8,7 @@
 
 namespace Vexo::Dedoduva {
 
-// The settings of a booster that was chosen before the level. Their "Type" tells which record they are.
+// The settings of a booster that was chosen before the level. In JSON, the key "Type" selects the subclass.
 struct BoosterConfig {
   virtual ~BoosterConfig() = default;
   virtual BoosterType Type() const = 0;
@@ -41,7 +41,7 @@ struct TurnBoosterConfig : BoosterConfig {
 
 const Platform::Family<BoosterConfig>& DescribeFamily(const BoosterConfig*);
 
-// What the boosters do in this game.
+// The settings of all boosters, as the game's configuration gives them.
 struct BoostersConfig {
   std::vector<BlasterType> placementBoosterConfig;
   SmartBoosterConfig smartBoosterConfig;
@@ -52,7 +52,7 @@ struct BoostersConfig {
 };
 
 struct BoosterFactory {
-  // The boosters for an attempt, in the order in which they play. A rested player gets one more.
+  // Returns the boosters for an attempt, in the order in which they play. A rested player gets one more.
   static std::vector<std::shared_ptr<BoosterConfig>> CreateBoosters(const std::vector<BoosterType>& types,
                                                                     const BoostersConfig& config,
                                                                     bool isRested);

@@ -7,10 +7,10 @@ namespace Vexo::Dedoduva::DedoduvaConstants {
 
 inline constexpr int boardWidth = 8;
 inline constexpr float ticksPerSecond = 60;
-// What every countdown subtracts. A countdown ends when nothing above 0 is left.
+// Every countdown subtracts this in each tick, and ends when it reaches 0 or less.
 inline constexpr float secondsPerTick = 1 / ticksPerSecond;
 
-// Gravity and motion, in cells a second
+// Gravity and motion, in cells per second
 inline constexpr float gravity = 33;
 inline constexpr float tokenInitialFallingSpeed = 0.5f;
 inline constexpr float maxVelocitySquared = 700;
@@ -39,7 +39,7 @@ inline constexpr float smartBlasterDissolveAnimationDuration = 0.4f;
 inline constexpr float colorBombTargetDissolveAnimationDuration = 0.8f;
 inline constexpr float lineBlasterTargetDissolveAnimationDuration = 0.6f;
 
-// Shock waves; the time-out is for each cell of distance
+// Shock waves; the time-out factors are per cell of distance
 inline constexpr float shockWaveTimeOutFactor = 0.05f;
 inline constexpr float shockWaveDuration = 0.5f;
 inline constexpr float neutronShockWaveTimeOutFactor = 0.1f;

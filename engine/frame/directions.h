@@ -7,32 +7,36 @@
 
 namespace Vexo::Dedoduva {
 
-// Rules that look around do so in this order.
+// These functions convert between directions and vectors, and turn directions.
+
+// Rules that look at a square's neighbours do so in this order.
 inline constexpr std::array cardinals{Direction::N, Direction::E, Direction::S, Direction::W};
 inline constexpr std::array allDirections{Direction::N, Direction::NE, Direction::E, Direction::SE,
                                           Direction::S, Direction::SW, Direction::W, Direction::NW};
 
-// The nearest of the four; one halfway between two is vertical, and (0, 0) is south.
+// Returns the nearest cardinal direction. An exact diagonal counts as vertical, and (0, 0) gives south.
 Direction ToCardinalDirection(Vec2 direction);
-// Here x decides, whatever y is, and (0, 0) is none.
+// Here any x other than 0 gives east or west, whatever y is. (0, 0) gives `None`.
 Direction ToCardinalDirection(Cell direction);
-// A quarter turn. None for what is not cardinal.
+// Turns by a quarter. A direction that is not cardinal gives `None`.
 Direction TurnCardinalDirection(Direction direction, bool clockwise);
 Direction Invert(Direction direction);
 bool IsVertical(Direction direction);
-// One cell that way. Only the four cardinal directions have one: others are an error line in the log and (0,
+// These return a step of one cell in a cardinal direction. Any other direction logs an error and gives (0,
 // 0).
 Vec2 ToVector2(Direction direction);
 Cell ToVector2Int(Direction direction);
 
-// The two beside it on the compass. A token that can't leave a square straight on tries them in this order.
+// Returns the two neighbouring directions on the compass. A token that cannot leave a square straight on
+// tries them in this order.
 std::pair<Direction, Direction> GetClosestDirections(Direction direction);
-// The two across it.
+// Returns the two directions at a right angle to this one.
 std::pair<Direction, Direction> GetClosestCardinalDirections(Direction direction);
 
-// The cell of a moving thing: one just below a whole number counts as there already.
+// Returns the cell of a moving object. A coordinate within `tolerance` below a whole number counts as that
+// number.
 Cell SnapToVector2Int(Vec2 position, float tolerance);
-// A bit for the cell's place on the line that leads in a direction.
+// Returns a mask with one bit set: bit y for a vertical direction, and otherwise bit x.
 int ToBit(Cell position, Direction direction);
 
 }  // namespace Vexo::Dedoduva

@@ -8,7 +8,7 @@
 
 namespace Vexo::Dedoduva {
 
-// One attempt at a level. The puzzle scene, the tools and the tests all play through this class:
+// An Engine plays one attempt at a level. The puzzle scene, the tools and the tests all use it:
 //
 //   Engine engine(setup);   // the board is set up, and the first tick has run
 //   engine.BeginPlay();     // once the level's intro is over
@@ -24,11 +24,11 @@ class Engine {
 
   // Lets frames run ticks, and starts the boosters as soon as no tutorial restricts the input.
   void BeginPlay();
-  // Runs the ticks for which the time has come, 60 in a second, and then renders once.
+  // Runs the ticks that are due, 60 per second, and then renders once.
   void Frame(float seconds);
-  // The same with a given number of ticks.
+  // Runs the given number of ticks, and then renders once.
   void RunFrame(int ticks);
-  // How much faster than usual the time passes in which the player skips what is left of a won level.
+  // Multiplies the time that passes in each frame. The game uses it to hurry through the rest of a won level.
   void SetSpeed(float factor) { speed = factor; }
 
   Contexts contexts;
@@ -47,7 +47,7 @@ class Engine {
   float ticksDue = 0;
   float speed = 1;
 
-  DedoduvaCallbacks callbacks;         // of the game
+  DedoduvaCallbacks callbacks;         // the game's own callbacks
   std::optional<OutcomeType> outcome;  // reported within this frame
   bool skipped = false;                // nothing is shown any more
 };

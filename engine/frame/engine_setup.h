@@ -23,13 +23,13 @@ struct EngineParts;
 
 using MakeSystem = std::function<std::unique_ptr<Ecs::ISystem>(const EngineParts&)>;
 
-// What an attempt at a level is made from. All pointers must outlive the engine; whatever is absent is
-// skipped wherever the engine would call it.
+// Everything that an Engine needs for an attempt. The pointers must outlive the engine. Any of them may be
+// null; the engine then skips those calls.
 struct EngineSetup {
   std::shared_ptr<const LevelConfig> level;
   std::string levelId;  // for messages
   int seed = 0;
-  int turns = 0;  // to begin with; the game starts with fewer than the level's
+  int turns = 0;  // at the start; the game passes fewer than the level's
   std::vector<std::shared_ptr<BoosterConfig>> activeBoosters;
 
   IDedoduvaInputProvider* inputProvider = nullptr;
@@ -40,7 +40,7 @@ struct EngineSetup {
   IDedoduvaUI* ui = nullptr;
   IDedoduvaWorldAnimations* worldAnimations = nullptr;
   IDedoduvaSoundService* soundService = nullptr;
-  // Without a board node nothing is shown, and nobody asks for assets.
+  // If `board` is null, nothing is shown and no assets are needed.
   Platform::Object* board = nullptr;
   IAssetViewProvider* assets = nullptr;
   Platform::Colour backgroundTint;
@@ -48,16 +48,16 @@ struct EngineSetup {
   // The game's own systems, which run after the logic of each tick.
   std::vector<MakeSystem> additionalSystems;
 
-  // An end and a skip are told when the frame is over: the engine may be destroyed then.
+  // The end and the skip are reported when the frame is over, so those callbacks may destroy the engine.
   DedoduvaCallbacks callbacks;
 };
 
-// What systems are created with: the setup, and what the engine made of it.
+// What each system's constructor receives: the setup, and what the engine has derived from it.
 struct EngineParts : EngineSetup {
   Contexts& contexts;
-  DedoduvaContext& context;             // of the two the one with the puzzle
+  DedoduvaContext& context;             // short for `contexts.dedoduva`
   std::vector<FaceColor> colorMapping;  // the face that each colour shows in this attempt
-  std::vector<GoalConfig> goals;        // the level's, in these colours
+  std::vector<GoalConfig> goals;        // the level's goals in these colours
 };
 
 }  // namespace Vexo::Dedoduva

@@ -2,15 +2,15 @@
 
 #include "engine/entities/contexts.h"
 
-// Where squares and the things on them are born, with what all of their kind have in common.
+// These functions create squares and tokens with the components that all of their kind have.
 namespace Vexo::Dedoduva {
 
 DedoduvaEntity* CreateSquare(DedoduvaContext& context, int x, int y);
-// A square object of no kind yet.
+// Creates a square object that has no kind yet.
 DedoduvaEntity* CreateBaseSquareObject(DedoduvaContext& context);
-// A token that can be swapped, matched and blasted. Colour, goal and view are the caller's.
+// Creates a token that can be swapped, matched and blasted. The caller adds its colour, goal and view.
 DedoduvaEntity* CreateBaseToken(DedoduvaContext& context);
-// An invisible token that only carries obstacle layers.
+// Creates an invisible token that only carries obstacle layers.
 DedoduvaEntity* CreateDummyToken(DedoduvaContext& context);
 
 }  // namespace Vexo::Dedoduva

@@ -4,7 +4,9 @@
 
 namespace Vexo::Dedoduva {
 
-// A system that begins together with play, after the level's intro.
+// A DedoduvaFeature is a list of systems that can also tell them when play begins.
+
+// A system with this interface is started when play begins, after the level's intro.
 class IStartSystem : public virtual Ecs::ISystem {
  public:
   virtual void Start() = 0;

@@ -6,8 +6,8 @@
 #include "engine/entities/contexts.h"
 #include "engine/frame/square_helpers.h"
 
-// Questions about the board as a whole. Whoever goes over it takes column after column, each from the south,
-// and passes over holes:
+// These functions answer questions about the whole board. A loop over the board goes column by column, each
+// from the south, and skips the holes:
 //
 //   for (const auto& column : grid.squares)
 //     for (DedoduvaEntity* square : column)
@@ -15,22 +15,23 @@
 namespace Vexo::Dedoduva {
 
 bool InBound(Cell position);
-// The square there; none beyond the board and at a hole.
+// Returns null for a position outside the board or at a hole.
 DedoduvaEntity* GetSquare(const Core::Grid& grid, Cell position);
 bool IsValidPosition(const Core::Grid& grid, Cell position);
 // Whether the token there can be swapped.
 bool IsValidSelection(const Core::Grid& grid, Cell position);
 bool IsEmptySelection(const Core::Grid& grid, Cell position);
 
-// Tokens of a colour that could be matched now.
+// Returns the coloured tokens that could be matched now.
 Tokens GetMatchablePieces(const Core::Grid& grid);
 std::vector<DedoduvaEntity*> GetSqobs(const Core::Grid& grid);
 bool HasMatch(const Core::Grid& grid);
 
-// How many tokens there are of each colour, by its number.
+// The number of tokens of each colour, indexed by the colour's number.
 using ColorCounts = std::array<int, 7>;
 ColorCounts CountColors(const Core::Grid& grid);
-// The colour that a colour blaster takes. Ties go to the first colour; `None` when all are ignored or absent.
+// Returns the most frequent colour, which a colour blaster takes. Ties go to the first colour. The result is
+// `None` when all colours are ignored or absent.
 FaceColor GetMostPrevalentColorForColorBlaster(const DedoduvaContext& context,
                                                const std::vector<FaceColor>& ignored);
 

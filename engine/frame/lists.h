@@ -6,24 +6,25 @@
 
 #include "engine/frame/random.h"
 
-// The order and number of draws is part of what a recording relies on.
+// Helpers for lists, some of which draw random numbers. Recordings rely on the order and number of those
+// draws.
 namespace Vexo::Dedoduva {
 
-// In place, with one draw less than there are elements.
+// Shuffles in place. It draws one number less than there are elements.
 template <class List>
 void Shuffle(List& list, SeededRandom& random) {
   const int count = static_cast<int>(list.size());
   for (int i = 0; i + 1 < count; ++i) std::swap(list[i], list[random.Next(i, count)]);
 }
 
-// Any element; the default value, without a draw, when there is none.
+// Returns a random element. For an empty list it returns the default value and draws no number.
 template <class List>
 auto Pick(const List& list, SeededRandom& random) {
   using Element = typename List::value_type;
   return list.empty() ? Element() : list[random.Next(static_cast<int>(list.size()))];
 }
 
-// The element at an index, or the nearest one.
+// Returns the element at the index, or the nearest one if the index is out of range.
 template <class List>
 auto Clamp(const List& list, int index) {
   using Element = typename List::value_type;

@@ -10,8 +10,9 @@
 #include "engine/entities/vocabulary.h"
 #include "platform/base/random.h"
 
-// How the engine reaches what lies around it. All calls come from inside a tick, a rendering pass or the
-// engine's own building, so nobody may tear the engine down in them. A port that is absent is skipped.
+// The engine reaches the game around it through these interfaces, and skips any that it was not given. All
+// calls come from inside a tick, a rendering pass or the engine's constructor, so they must not destroy the
+// engine.
 
 namespace Vexo::Platform {
 class Object;
@@ -23,12 +24,13 @@ class DedoduvaEntity;
 struct BoosterConfig;
 struct TurnBoosterConfig;
 
+// Supplies the player's input, or that of a replay or a bot.
 class IDedoduvaInputProvider {
  public:
   virtual ~IDedoduvaInputProvider() = default;
-  // Before an attempt begins; drops what was waiting.
+  // Is called before an attempt begins. It drops any input that is waiting.
   virtual void Init() = 0;
-  // Asked once in every tick. `None` when nothing happened.
+  // Is called once per tick. The event's type is `None` when nothing happened.
   virtual DedoduvaInputEvent ReadCurrentEvent(int tick) = 0;
 };
 
@@ -38,18 +40,18 @@ class IDedoduvaUI {
   virtual ~IDedoduvaUI() = default;
 
   virtual void SetTurns(int turns) = 0;
-  // Extra turns fly to the display: it stops following the counter, and follows it again after `delay`
-  // seconds.
+  // While extra turns fly to the turns display, it stops following the engine's count. It follows it again
+  // `delay` seconds after the second call.
   virtual void DeregisterTurnsListener() = 0;
   virtual void RegisterTurnsListener(float delay) = 0;
-  // Called by the views when a flight ends.
+  // The views call these when a flight ends.
   virtual void IncrementTurns() = 0;
   virtual void DecrementGoal(DedoduvaEntity* goal) = 0;
 
-  // Once for each goal, in order. The entity has its definition and its progress.
+  // Is called once for each goal, in order. The entity has a GoalDefinition and a GoalProgress.
   virtual void SetUpGoal(DedoduvaEntity* goal) = 0;
   virtual void IncrementBlasterStar() = 0;
-  // Where tokens fly to; asked by the flying views.
+  // The flying views ask this for their destination.
   virtual Vec2 GetGoalWorldSpacePosition(bool moveToTurns) = 0;
 
   virtual void ActivatePowerUp(PowerUpType powerUpType) = 0;
@@ -59,7 +61,7 @@ class IDedoduvaUI {
 
   virtual void ShowToast(LocaWorkaround first, LocaWorkaround second) = 0;
   virtual void UpdateBusyState(bool isBusy) = 0;
-  // The level is won. The blasters that are left fire once `onComplete` was called, now or later.
+  // Is called when the level is won. The remaining blasters fire once `onComplete` is called, now or later.
   virtual void ShowPostPuzzlePhase(std::function<void()> onComplete) = 0;
   virtual void ShowPostPuzzlePhaseSkipable() = 0;
 };
@@ -68,17 +70,17 @@ class IDedoduvaUI {
 class IDedoduvaWorldAnimations {
  public:
   virtual ~IDedoduvaWorldAnimations() = default;
-  // While the engine is built.
+  // Is called while the engine is constructed.
   virtual void PrepareAnimationFor(const std::vector<std::shared_ptr<BoosterConfig>>& activeBoosters) = 0;
   virtual void PlayTurnBoosterAnimation(int newAmount, int oldAmount, const TurnBoosterConfig& config) = 0;
   virtual void PlaySmartBoosterAnimation() = 0;
-  // (-1, -1) stands for none.
+  // A position is (-1, -1) when no such blaster is placed.
   virtual void PlayPlacementBoosterSfx(Cell bombBlasterPosition, Cell lineBlasterPosition) = 0;
   virtual void ShakeCamera() = 0;
 };
 
-// The particles of obstacle layers. The engine copies the provider's object under the board and hands the
-// copy to the views, which alone know what else it has.
+// Provides the particles of obstacle layers. The engine copies the provider's object under the board and
+// passes the copy to the views, which know its real type.
 class IParticleSystemProvider {
  public:
   virtual ~IParticleSystemProvider() = default;
@@ -86,11 +88,11 @@ class IParticleSystemProvider {
   virtual Platform::Object* GetObject() = 0;
 };
 
-// Templates of which views are copies.
+// Provides the templates from which views are copied.
 class IAssetViewProvider {
  public:
   virtual ~IAssetViewProvider() = default;
-  // An error when there is none of that name.
+  // It is an error if there is no template of that name.
   virtual const Platform::Object* GetAssetTemplate(std::string_view name) = 0;
   virtual IParticleSystemProvider* ParametersParticlesProvider() = 0;
 };
@@ -100,16 +102,16 @@ class IDedoduvaSoundService {
   virtual ~IDedoduvaSoundService() = default;
   virtual void Play(std::string_view key) = 0;
   virtual void PlayCascaded(std::string_view key, int offset) = 0;
-  // A sound that goes on until its view completes or cancels it. Unknown and finished ones are ignored.
+  // Starts a sound that plays until its view completes or cancels it. Unknown and finished ids are ignored.
   virtual Platform::Id PlaySpecial(std::string_view key) = 0;
   virtual void CompleteSpecial(const Platform::Id& sound) = 0;
   virtual void TryCancelSpecial(const Platform::Id& sound) = 0;
 };
 
-// What the engine tells the game. Each may be empty.
+// The engine reports to the game through these functions. Each may be empty.
 struct DedoduvaCallbacks {
   std::function<void()> boosterAnimationsFinished;
-  // The attempt has ended. May come again with the same outcome.
+  // Is called when the attempt has ended, possibly more than once with the same outcome.
   std::function<void(OutcomeType)> endDedoduva;
   std::function<void()> skipPostPuzzlePhase;
   std::function<void(const std::string&)> silentLog;

@@ -4,7 +4,8 @@
 
 #include "engine/ecs/group.h"
 
-// Questions about the members of a group. Lists belong to the caller, who keeps them from tick to tick.
+// These functions search the members of a group. `Where` fills a list of the caller's, which can be reused
+// from tick to tick.
 namespace Vexo::Dedoduva {
 
 template <class E, class Test>

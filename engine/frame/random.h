@@ -5,16 +5,16 @@
 
 namespace Vexo::Dedoduva {
 
-// The one source of chance in the rules. The same seed gives the same numbers on every machine, and every
-// call takes exactly one step of the sequence, whatever it asks for: recordings rely on both.
+// The only random generator that the rules use. The same seed gives the same numbers on every machine, and
+// every call takes exactly one step of the sequence. Recordings rely on both.
 class SeededRandom {
  public:
   explicit SeededRandom(std::int32_t seed);
 
-  // From 0 up to but without `end`; 0 when there is nothing to choose from.
+  // Returns a number from 0 to `end` - 1, or 0 when that range is empty.
   int Next(int end) { return Next(0, end); }
   int Next(int begin, int end);
-  // From 0 up to but without 1.
+  // Returns a number that is at least 0 and less than 1.
   double NextDouble();
 
  private:

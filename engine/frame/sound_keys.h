@@ -3,8 +3,8 @@
 #include <array>
 #include <string_view>
 
-// Names by which the engine asks for sounds. The keys belong to the game's sound configuration too, which
-// maps them all; the engine uses most.
+// The keys by which the engine requests sounds. The game's sound configuration has all of them, including a
+// few that the engine does not use.
 namespace Vexo::Dedoduva::DedoduvaSoundKeys {
 
 inline constexpr std::string_view swap = "Swap";
@@ -61,7 +61,7 @@ inline constexpr std::string_view blasterComboMushroomRocketStart = "BlasterComb
 inline constexpr std::string_view blasterComboMushroomRocketEnd = "BlasterComboMushroomRocketEnd";
 inline constexpr std::string_view boosterRuffo = "BoosterRuffo";
 
-// One after the other, for matches that the player did not make.
+// These are played one after the other for matches that the player did not make.
 inline constexpr std::array<std::string_view, 5> matchCascades{
     "MatchCascade 1", "MatchCascade 2", "MatchCascade 3", "MatchCascade 4", "MatchCascade 5"};
 

@@ -4,8 +4,8 @@
 
 #include "engine/entities/contexts.h"
 
-// What new tokens are, and where blasters are placed. The number and order of the draws is part of what a
-// recording relies on.
+// These functions choose new tokens, and the squares where blasters are placed. Recordings rely on the number
+// and order of their random draws.
 namespace Vexo::Dedoduva {
 
 // Makes the next token of a spawner for the square that it feeds, from the square's pool. The caller puts the
@@ -13,8 +13,8 @@ namespace Vexo::Dedoduva {
 DedoduvaEntity* SpawnToken(DedoduvaContext& context, DedoduvaEntity* spawner,
                            const DedoduvaEntity* targetSquare);
 
-// A square with a plain piece that a new blaster may replace, rather none that a goal asks for. None when
-// there is none; it takes one draw all the same.
+// Picks a square with a plain piece that a new blaster may replace. It prefers pieces that no goal asks for.
+// It returns null when there is no such square, but always draws one random number.
 DedoduvaEntity* FindPlacementBlasterSquare(const DedoduvaContext& context,
                                            const std::vector<Cell>& ignored = {});
 

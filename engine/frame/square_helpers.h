@@ -4,30 +4,30 @@
 
 #include "engine/entities/contexts.h"
 
-// Questions about a square, what stands on it and what lies around it. Where a square may be null, the answer
-// for none is no. The token of a square is the square object in its `Content`.
+// These functions answer questions about a square, its token and its neighbours. Those that accept a null
+// square answer false for it. The token of a square is the square object in its `Content`.
 namespace Vexo::Dedoduva {
 
-// How the square stands.
+// The state of a square.
 
 bool IsSquareEmpty(const DedoduvaEntity* square);
-// Whether neither the square nor what stands on it is at work. Ignored components count as harmless; with any
-// ignored, an empty square may pass too.
+// Tells whether both the square and its token are idle. The components in `ignored` do not count. An empty
+// square can only pass if `ignored` is not empty.
 bool IsSquareNotBusy(const DedoduvaEntity* square, const Ecs::Mask& ignored = {});
 bool IsSquareSwappable(const DedoduvaEntity* square);
 bool IsSquareMatchable(const DedoduvaEntity* square, bool ignoreMatchBuffer);
 bool TokenIsMovable(const DedoduvaEntity* token);
-// A spawner always has something to give.
+// This is always true for a spawner.
 bool CanPullTokenFromSquare(const DedoduvaEntity* square);
 bool SquareIsBlockedForDiagonals(const DedoduvaEntity* square);
 
-// Where it lies.
+// The neighbours of a square.
 
-// Diagonal neighbours are reached through the northern or southern one, and not at all past a hole there.
+// A diagonal neighbour is reached through the northern or southern one, so a hole there hides it.
 DedoduvaEntity* GetNeighbourSquare(const DedoduvaEntity* square, Direction direction);
 Direction GetCardinalDirection(const DedoduvaEntity* square, const DedoduvaEntity* otherSquare);
 bool IsNeighbourSquare(const DedoduvaEntity* square, const DedoduvaEntity* otherSquare);
-// The order in which things are drawn: what stands further north, and then further east, lies above.
+// Returns the drawing order: what stands further north, and then further east, is drawn in front.
 int GetSortingOrder(const DedoduvaEntity* entity);
 
 // Changes. The lists and counters are written in place.
@@ -36,24 +36,25 @@ void AddInletToList(DedoduvaEntity* square, DedoduvaEntity* inlet, bool isSide);
 void AddIntentsToLists(DedoduvaEntity* targetSquare, DedoduvaEntity* sourceSquare,
                        std::span<DedoduvaEntity* const> sideIntents);
 void SquareDecreaseFallingMark(DedoduvaEntity* square);
-// Tells both tokens to change places; they are moved by the rules of swapping. The target may be empty.
+// Starts a swap of the two tokens; the swap rules then move them. The target square may be empty.
 void SwapContent(DedoduvaEntity* originSquare, DedoduvaEntity* targetSquare, bool isForced);
-// Kites prefer what still asks for boards.
+// Makes the entity a preferred target of kites if it counts for a boards goal, and otherwise removes that
+// mark.
 void SetSmartBlasterTargetFromSquareGoal(DedoduvaEntity* squareOrToken, const DedoduvaContext& context);
 
 // Matches.
 
 using Tokens = std::vector<DedoduvaEntity*>;
 
-// Collects the tokens of one colour that hang together with the cursor's, each once. With `forceFirst` the
-// cursor itself is neither asked nor collected.
+// Collects the connected tokens of one colour, starting at the square `cursor`. With `forceFirst` the token
+// on that square is not checked first; the search starts at its neighbours.
 void Backtrack(const DedoduvaEntity* cursor, FaceColor color, bool hasMatchBuffer, Tokens& candidates,
                bool forceFirst);
 
-// The neighbour, if a token of that colour stands on it that can be matched.
+// Returns the neighbouring square if it holds a matchable token of that colour, and otherwise null.
 DedoduvaEntity* SquareGetPotentialMatchNeighbour(const DedoduvaEntity* square, Direction direction,
                                                  FaceColor color);
-// How many such tokens follow in a line. The square itself must hold something and isn't counted.
+// Counts such tokens in a line from the square. The square itself must hold something, and is not counted.
 int GetPotentialMatchingLine(const DedoduvaEntity* square, Direction direction, FaceColor color);
 // Whether the three other squares of a block of four hold such tokens.
 bool SquareHasPotentialBoxMatch(const DedoduvaEntity* square, FaceColor color);

@@ -4,8 +4,9 @@
 
 namespace Vexo::Dedoduva {
 
-// The screen of an attempt that nobody watches: what would be shown is over at once. Recordings must be
-// replayed with some interface, for without one tokens need no time to fly to their goal.
+// Stands in for the screen when nobody watches an attempt: everything that would be shown ends at once.
+// Replay a recording with this rather than with no UI, because without a UI tokens take no time to fly to
+// their goal.
 class StandInUI : public IDedoduvaUI {
  public:
   void SetTurns(int) override {}

@@ -5,7 +5,7 @@
 
 namespace Vexo::Dedoduva {
 
-// Makes the systems of an attempt, as system_order.h lists them, and holds them in four features.
+// Creates the systems of an attempt in the order of system_order.h, and holds them in four lists.
 struct DedoduvaSystemBuilder {
   void Build(const EngineParts& parts);
 

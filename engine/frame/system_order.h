@@ -9,7 +9,7 @@
 
 // clang-format off
 
-// In each tick.
+// These run in each tick.
 #define DEDODUVA_LOGIC_SYSTEMS(SYSTEM)              \
   /* Setup */                                       \
     SYSTEM(InitTurnSystem)                          \
@@ -112,7 +112,7 @@
     SYSTEM(ResolveTimer)                            \
     SYSTEM(DestroySystem)
 
-// In each tick, after the logic: these show at once what it did.
+// These run in each tick after the logic, and show at once what it did.
 #define DEDODUVA_REACTIVE_RENDER_SYSTEMS(SYSTEM, SHOWN) \
   SHOWN(InstantiateViewSystem)                          \
   SHOWN(InstantiateBoardsViewSystem)                    \
@@ -129,7 +129,7 @@
   SHOWN(UpdateParameterHPViewSystem)                    \
   SHOWN(RenderBoardBackgroundSystem)
 
-// Once in each displayed frame, after its ticks.
+// These run once in each displayed frame, after its ticks.
 #define DEDODUVA_RENDER_SYSTEMS(SYSTEM, SHOWN)    \
   SYSTEM(HintSystem)                              \
   SHOWN(RenderPositionSystem)                     \

@@ -5,8 +5,8 @@
 
 namespace Vexo::Dedoduva {
 
-// How each system is made. There is one member for each row of system_order.h, and the file of the rule
-// defines it:
+// Systems holds the function that creates each system. There is one member for each row of system_order.h,
+// and the file of the rule defines it:
 //
 //   const MakeSystem Systems::makeGoalSystem = Make<GoalSystem>;
 //

@@ -4,7 +4,7 @@
 
 namespace Vexo::Dedoduva {
 
-// The components that are a `Timer`. Their values can be reached by index: entity->Get<Timer>(component).
+// The set of components that are a `Timer`. They can be read by index: entity->Get<Timer>(component).
 inline constexpr Ecs::Mask timers{
     DedoduvaMatcher::ArrivalMatchDelay,
     DedoduvaMatcher::BlockSectionTimer,
@@ -27,7 +27,7 @@ inline constexpr Ecs::Mask timers{
     DedoduvaMatcher::SmartChargeTimer,
 };
 
-// Lets a timer last at least so long; it is never shortened. Counts as a replace in any case.
+// Extends a timer to at least `seconds`, and never shortens it. It always counts as replacing the component.
 void ReplaceTimerWithMaxValue(DedoduvaEntity* entity, int timer, float seconds);
 
 }  // namespace Vexo::Dedoduva

@@ -2,14 +2,14 @@
 
 #include "engine/entities/contexts.h"
 
-// Rules that call each other across files.
+// This header declares the few things that one rule's file needs from another.
 namespace Vexo::Dedoduva {
 
-// Entities that are still at something. The board rests when there are none.
+// Matches the entities that are still doing something. The board rests when there are none.
 extern const Ecs::Matcher busy;
 
-// Fires a blaster that was destroyed. `destruction` is how: a line blaster fires across the rocket that hit
-// it. `withBoards` tells whether the token was spreading boards.
+// Fires a blaster that was destroyed. `destruction` tells what destroyed it, because a line blaster fires
+// across the rocket that hit it. `withBoards` tells whether the token was spreading boards.
 void TriggerBlaster(DedoduvaEntity* token, BlasterType type, DedoduvaContext& context, bool withBoards,
                     DestructionType destruction);
 

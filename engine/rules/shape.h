@@ -10,14 +10,14 @@
 
 namespace Vexo::Dedoduva {
 
-// A set of cells of the board, a bit for each: cell (x, y) is bit 8 y + x. Whole boards are compared in a few
-// steps that way.
+// A Shape is a set of cells of the board, stored as bits: cell (x, y) is bit 8 y + x. This makes it fast to
+// compare whole boards.
 class Shape {
  public:
   constexpr Shape() = default;
   explicit constexpr Shape(std::uint64_t bits) : bits(bits) {}
-  // From rows of 8 characters, the northern one first and the last one the board's lowest: 'X' is a cell, '-'
-  // none. What is missing at the beginning is empty: "-----XXX" is three in a row.
+  // Reads rows of 8 characters from north to south; the last one is the board's lowest row. 'X' is a cell of
+  // the shape and '-' is not. Rows missing at the beginning are empty, so "-----XXX" is three in a row.
   explicit Shape(std::string_view pattern);
   explicit Shape(const std::vector<Cell>& cells);
 
@@ -27,25 +27,24 @@ class Shape {
   bool HasTokenAt(Cell cell) const { return (bits & Bit(cell)) != 0; }
   void SetToken(Cell cell) { bits |= Bit(cell); }
   void ResetToken(Cell cell) { bits &= ~Bit(cell); }
-  // Row by row from the south.
+  // Returns the cells row by row from the south.
   std::vector<Cell> GeneratePositions() const;
 
-  // The box around the cells, of which none may be beyond the board. An empty shape has no size and lies at
-  // (-1, -1).
+  // These describe the bounding box of the cells. An empty shape has the size 0 and lies at (-1, -1).
   Cell GetPosition() const { return {GetPosX(), GetPosY()}; }
   int GetPosX() const { return IsSet() ? std::countr_zero(Columns()) : -1; }
   int GetPosY() const { return IsSet() ? std::countr_zero(bits) / 8 : -1; }
   int GetWidth() const { return IsSet() ? 32 - std::countl_zero(Columns()) - GetPosX() : 0; }
   int GetHeight() const { return IsSet() ? 8 - std::countl_zero(bits) / 8 - GetPosY() : 0; }
-  // The same cells with the box's south-west corner elsewhere, where all of it lies on the board.
+  // Returns the shape with the south-west corner of its box at `corner`. All of it must fit on the board.
   Shape MovedTo(Cell corner) const;
 
-  // Whether all cells of the other are set here; never with an empty one.
+  // Tells whether all cells of `other` are set here. It is false if `other` is empty.
   bool Contains(Shape other) const { return other.IsSet() && (other.bits & ~bits) == 0; }
-  // All corners to which a pattern can be moved so that this shape contains it.
+  // Returns all corners to which the pattern can be moved so that this shape contains it.
   Shape FindPlacements(Shape pattern) const;
-  // The pattern at the first of them, from west to east and then from south to north; empty when it fits
-  // nowhere.
+  // Returns the pattern at the first of those corners, searching from west to east and then from south to
+  // north. The result is empty when it fits nowhere.
   Shape Match(Shape pattern) const;
 
   Shape operator|(Shape other) const { return Shape(bits | other.bits); }
@@ -53,7 +52,7 @@ class Shape {
   Shape operator~() const { return Shape(~bits); }
   bool operator==(const Shape&) const = default;
 
-  // As rows of text, the northern one first.
+  // Returns the shape as rows of text, the northern one first.
   std::string Text() const;
 
  private:

@@ -4,8 +4,10 @@
 
 namespace Vexo::Dedoduva {
 
-// What follows the end of a timer, which is removed by then. The action may put it back; that one is first
-// counted in the next tick.
+// CountDown creates the system that runs one kind of timer.
+
+// Is called when a timer has run out and been removed. It may add the timer again, which is then first
+// counted down in the next tick.
 using TimerEnd = void (*)(DedoduvaContext& context, DedoduvaEntity* entity);
 
 // Makes the system that counts one kind of timer down on all entities that have it. Its row in the order has

@@ -5,13 +5,13 @@
 
 namespace Vexo::Dedoduva {
 
-// Makes the move that the hint suggests as soon as the board rests, like a player without ideas of his own.
+// A bot that makes the move that the hint suggests as soon as the board rests.
 class HintPlayer : public IDedoduvaInputProvider {
  public:
   void Init() override {}
   DedoduvaInputEvent ReadCurrentEvent(int tick) override;
 
-  // Of the engine, which is made after its player.
+  // Set this to the engine's context once the engine exists.
   DedoduvaContext* context = nullptr;
   int moves = 0;
 
@@ -19,7 +19,7 @@ class HintPlayer : public IDedoduvaInputProvider {
   DedoduvaInputEvent FollowHint();
 
   DedoduvaInputEvent secondTap = noInput;
-  int nextMove = 0;  // not before this tick
+  int nextMove = 0;  // the earliest tick for the next move
 };
 
 }  // namespace Vexo::Dedoduva

@@ -18,6 +18,8 @@ class Files;
 
 namespace Vexo::Dedoduva {
 
+// A DedoduvaRecording stores an attempt so that it can be replayed. DebuggingInputProvider replays one.
+
 struct RecordedInput {
   int tick = 0;
   DedoduvaInputEvent event;
@@ -25,28 +27,28 @@ struct RecordedInput {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// All that an attempt depends on: played again from this, it goes the same way, tick by tick.
+// Holds everything that an attempt depends on. A replay goes the same way, tick by tick.
 struct DedoduvaRecording {
   std::optional<std::string> levelId;
   std::optional<std::string> clientCommitHash;
   int seed = -1;
-  int turns = 0;  // with which it started; 0: those of the level
+  int turns = 0;  // the turns at the start; 0 means those of the level
   std::shared_ptr<LevelConfig> level;
   std::vector<std::shared_ptr<BoosterConfig>> activeBoosters;
-  std::vector<RecordedInput> events;  // one in a tick at most
-  // Set when it is handed over with a report.
+  std::vector<RecordedInput> events;  // at most one per tick
+  // These are set when the recording is sent with a report.
   Platform::DateTime saveDate;
   std::optional<std::string> error;
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Refuses what can't be played with an error that tells the reason. `source` names the text.
+// Throws an error with the reason if the recording cannot be played. `source` names the text in that error.
 DedoduvaRecording ReadRecording(std::string_view text, std::string_view source);
-// Replaces the last one, or throws.
+// Overwrites the recording file. Throws if that fails.
 void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording);
 
-// Switches for somebody who hunts a bug. They hold for the whole process; set them from a debugger or a tool.
+// Switches for debugging. They apply to the whole process; set them from a debugger or a tool.
 struct DedoduvaDebuggingOptions {
   static inline bool replay = false;         // the next attempt is the one in the recording file
   static inline bool saveReplay = true;      // each attempt is written to the recording file
@@ -64,7 +66,7 @@ class DebuggingInputProvider : public IDedoduvaInputProvider {
   DedoduvaInputEvent ReadCurrentEvent(int tick) override;
   bool IsOver() const { return next == recordedInputs.size(); }
 
-  // Called at a break. The tool that hosts the replay stops its clock here.
+  // Is called when the replay breaks at a `Pause` event. The tool that hosts the replay stops its clock here.
   std::function<void()> onBreak;
 
  private:
@@ -72,7 +74,7 @@ class DebuggingInputProvider : public IDedoduvaInputProvider {
   std::size_t next = 0;
 };
 
-// Taps a random cell of the board twice, and then another.
+// A bot that taps a random cell of the board twice, and then chooses another.
 class MonkeyBot : public IDedoduvaInputProvider {
  public:
   MonkeyBot(int width, int height, int seed) : width(width), height(height), random(seed) {}

@@ -8,10 +8,12 @@
 
 namespace Vexo::Dedoduva {
 
-// How an attempt went that a rested player made by following the hints, without boosters.
+// A Trial is the result of one automatic attempt, in which a rested player follows the hints and uses no
+// boosters. Trials measure how hard a level is.
 struct Trial {
   OutcomeType outcome{};
-  // What the two stars ask for, counted when the attempt has ended: blasters go on firing after the win.
+  // The two stars depend on these. They are counted at the very end, because blasters go on firing after the
+  // win.
   int turnsLeft = 0;
   int blasters = 0;
   int moves = 0;
@@ -24,7 +26,7 @@ struct Trial {
 // Plays without a screen. An attempt that does not come to an end is an error.
 Trial PlayTrial(const std::shared_ptr<const LevelConfig>& level, const std::string& levelId, int seed);
 
-// The threshold that comes nearest to being reached by half of the values, and at least 1.
+// Returns the threshold that about half of the values reach. It is at least 1.
 int FindHalfwayThreshold(std::span<const int> values);
 
 }  // namespace Vexo::Dedoduva

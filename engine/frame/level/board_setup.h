@@ -5,11 +5,11 @@
 
 namespace Vexo::Dedoduva {
 
-// Makes the board of a level that was checked: its squares, what stands on them, and the ways along which
-// tokens fall. The random numbers, colours, pools and goals of the attempt must be there.
+// Builds the board of a checked level: its squares, what stands on them, and the paths along which tokens
+// fall. The attempt's random generator, colours, pools and goals must already exist.
 void SetUpBoard(DedoduvaContext& context, const LevelConfig& level);
 
-// The board as it stands now, as a level: a debugging aid.
+// Describes the current board as a level, for debugging.
 LevelConfig DescribeBoard(DedoduvaContext& context);
 
 // Notes which obstacles and goals the level has, for the tutorials.

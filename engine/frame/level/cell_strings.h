@@ -5,8 +5,8 @@
 
 #include "engine/frame/level/level_config.h"
 
-// The text form of the cells of a level definition: "R|R|T3|W|…", row by row from the bottom, 8 cells a row.
-// A cell is a run of entries, each a letter with the values behind it:
+// These functions read and write the text form of a level's cells, such as "R|R|T3|W|…". It goes row by row
+// from the bottom, with 8 cells per row. A cell is a run of entries, each a letter followed by its values:
 //
 //   board         one entry; a digit for what the letter leaves open: "T3" is a piece of colour 3
 //   squares       numbers with commas: "S1,0" has a spawner in the north fed by pool 0. G gravity, S spawner,
@@ -22,7 +22,7 @@ std::string WriteBoard(const CellLayer<std::optional<SquareObjectConfig>>& board
 std::string WriteSquares(const CellLayer<SquareConfig>& squares);
 std::string WriteTokenParams(const CellLayer<TokenParameterConfigs>& params);
 
-// These return true: what can't be read throws with the reason.
+// These always return true. They throw an error with the reason when the text cannot be read.
 bool ReadBoard(std::string_view text, CellLayer<std::optional<SquareObjectConfig>>& board);
 bool ReadSquares(std::string_view text, CellLayer<SquareConfig>& squares);
 bool ReadTokenParams(std::string_view text, CellLayer<TokenParameterConfigs>& params);

@@ -6,12 +6,14 @@
 
 namespace Vexo::Dedoduva {
 
-// Of turns, or of what a goal asks for. No real level comes near it, and sums of them stay far from
-// overflowing.
+// CheckLevel validates a level definition, so that the rules can rely on it.
+
+// The upper limit for turns and for the amount of a goal. No real level comes near it, and sums of such
+// numbers cannot overflow.
 inline constexpr int mostCounted = 1'000'000;
 
-// Refuses a level that can't be played with an error that names its id, the place and the reason. Called once
-// before an attempt is built, for recordings too: afterwards nobody checks the values of a definition again.
+// Throws an error that names the level, the place and the reason if the level cannot be played. It is called
+// once before each attempt, for recordings too. Nothing checks the definition again after that.
 void CheckLevel(const LevelConfig& level, std::string_view levelId);
 
 }  // namespace Vexo::Dedoduva

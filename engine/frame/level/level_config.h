@@ -12,6 +12,9 @@ class FieldVisitor;
 
 namespace Vexo::Dedoduva {
 
+// LevelConfig, at the end of this file, is the definition of a level as it is read from JSON. The types
+// before it are its parts.
+
 // A value for each square of the board, x growing to the east and y to the north.
 template <class T>
 class CellLayer {
@@ -51,12 +54,12 @@ struct SquareObjectConfig {
   bool operator==(const SquareObjectConfig&) const = default;
 };
 
-// What a square is, whatever stands on it.
+// The properties of a square that do not depend on what stands on it.
 struct SquareConfig {
   Direction gravity = Direction::S;       // where tokens leave it
   Direction spawner = Direction::None;    // the side from which new tokens come
-  int weightsListIndex = 0;               // the pool of that spawner
-  bool validPlacementPosition = true;     // for the blasters of boosters
+  int weightsListIndex = 0;               // the pool from which that spawner draws
+  bool validPlacementPosition = true;     // boosters may place blasters here
   bool hasBoard = false;                  // covered with boards from the start
   Direction donutGoal = Direction::None;  // the side where donuts leave the board
 
@@ -69,8 +72,8 @@ enum class TokenParameterKind { PlankStack, Oil, Ice, Box, Chain };
 using TokenParameterConfigs = std::array<std::optional<int>, 5>;
 
 struct StarsConfig {
-  int blasterAmount = 0;  // to fire for the blasters star
-  int turns = 0;          // to have left for the turns star
+  int blasterAmount = 0;  // blasters to fire for the blasters star
+  int turns = 0;          // turns to have left for the turns star
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -100,13 +103,13 @@ struct ParameterWeightConfig {
 };
 
 struct TokenWeightConfig {
-  char symbol = 0;  // of a SquareObjectKind
-  int index = 0;    // its value
+  char symbol = 0;  // the letter of a SquareObjectKind
+  int index = 0;    // see SquareObjectConfig::value
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// How often something else than a piece is spawned.
+// How often a token other than a piece is spawned.
 struct SpecialTokenWeightConfig {
   TokenWeightConfig first, second;
   float probability = 0;
@@ -129,7 +132,7 @@ struct DonutWeightsConfig {
 
 // A pool from which spawners draw.
 struct Weights {
-  int refillAmount = 0;  // tokens that each spawner has to give; 0: without end
+  int refillAmount = 0;  // how many tokens each spawner gives; 0 means endless
   std::vector<TokenTypeConfig> pool;
   ParameterWeightConfig parameterWeight;
   SpecialTokenWeightConfig specialTokenWeight;
@@ -138,15 +141,16 @@ struct Weights {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// The definition of a level. All attempts at it share one object, and the shuffle looks into it during play.
-// A new one has 8 × 8 random pieces.
+// All attempts at a level share one LevelConfig, and the shuffle reads it during play. A new one has 8 × 8
+// random pieces.
 struct LevelConfig {
   int turns = 0;
   StarsConfig starsConfig;
   std::vector<FaceColor> genericColors;  // change places with each other from attempt to attempt
   std::vector<GoalConfig> goals;
   std::vector<Weights> weights;
-  CellLayer<std::optional<SquareObjectConfig>> board{8, SquareObjectConfig()};  // nothing: a hole, no square
+  // an empty entry is a hole in the board
+  CellLayer<std::optional<SquareObjectConfig>> board{8, SquareObjectConfig()};
   CellLayer<SquareConfig> squares{8};
   CellLayer<TokenParameterConfigs> tokenParams{8};
 

@@ -5,11 +5,11 @@
 
 namespace Vexo::Dedoduva {
 
-// Makes a square what the level says of it: links it to where its tokens fall, and adds a spawner or an exit
-// of donuts beside it. All squares and the weight pools must exist.
+// Sets up a square as the level defines it: links it to the squares where its tokens fall, and adds a spawner
+// or a donut exit beside it. All squares and the weight pools must already exist.
 void ApplySquareConfig(DedoduvaContext& context, DedoduvaEntity* square, const SquareConfig& config);
 
-// What a square is now, as a level would say it.
+// Describes the current state of a square in the terms of a level definition.
 SquareConfig DescribeSquare(DedoduvaContext& context, const DedoduvaEntity* square);
 
 }  // namespace Vexo::Dedoduva

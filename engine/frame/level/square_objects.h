@@ -5,12 +5,12 @@
 
 namespace Vexo::Dedoduva {
 
-// What may be said of a kind of square object in a level definition.
+// Says how a level definition may use one kind of square object. The functions below create such objects.
 struct SquareObjectDefinition {
   SquareObjectKind kind;
   const char* name;
-  int maxValue = -1;         // -1: it has no value
-  bool needsValue = false;   // otherwise 0 is meant
+  int maxValue = -1;         // -1 if the kind takes no value
+  bool needsValue = false;   // if false, a missing value means 0
   bool canBePlaced = true;   // on the board of a level
   bool canBeSpecial = true;  // among the special tokens of a spawner
 
@@ -20,15 +20,15 @@ struct SquareObjectDefinition {
 };
 
 const SquareObjectDefinition& DefinitionOf(SquareObjectKind kind);
-// None when the letter stands for nothing.
+// Returns null for an unknown letter.
 const SquareObjectDefinition* FindSquareObjectDefinition(char symbol);
 
-// Makes the object, not yet placed anywhere; none for SquareObjectKind::Null. Random kinds take one draw. A
-// board stack has its planks as an obstacle layer, which is applied together with others that the caller
-// adds.
+// Creates the object without placing it. Returns null for SquareObjectKind::Null. A random kind draws one
+// random number. A board stack gets its planks as an obstacle layer, which is applied together with the
+// layers that the caller adds.
 DedoduvaEntity* CreateSquareObject(DedoduvaContext& context, const SquareObjectConfig& config);
 
-// What stands on a square now, as a level would say it.
+// Describes what stands on a square now in the terms of a level definition.
 SquareObjectConfig DescribeSquareObject(const DedoduvaEntity* square);
 
 }  // namespace Vexo::Dedoduva

@@ -8,9 +8,8 @@
 #include "engine/frame/ports.h"
 #include "platform/base/curve.h"
 
-// What the engine asks of the game's views. A view has any of these roles, and an entity gets a component for
-// each role of its view; a role that it lacks is never called. Positions are in board units, times in
-// seconds.
+// A role is an interface through which the engine calls the game's views. A view implements any of them, and
+// its entity gets one component for each. Positions are in board units, and times are in seconds.
 namespace Vexo::Dedoduva {
 
 class ViewRole {
@@ -30,7 +29,7 @@ class IMovableView : public ViewRole {
 
 class ISwapAnimator : public ViewRole {
  public:
-  // The view must end at `to` by itself: nobody moves it there afterwards.
+  // The view must end at `to` by itself, because the engine does not move it there afterwards.
   virtual void TriggerSwapAnimation(float duration, float maxScale, float minScale, Vec2 from, Vec2 to,
                                     bool isPlayerInputToken, bool isUnswap, Platform::Ease ease,
                                     float endScale) = 0;
@@ -43,7 +42,7 @@ class ISpawnAnimator : public ViewRole {
 
 class ILandAnimator : public ViewRole {
  public:
-  // `destination` is the height of the square.
+  // `destination` is the y coordinate of the square.
   virtual void TriggerLandAnimation(float destination, float duration, float intensity) = 0;
 };
 
@@ -54,7 +53,7 @@ class IShuffleAnimator : public ViewRole {
 
 class IDissolveAnimator : public ViewRole {
  public:
-  // Towards a position, or on the spot when it is (0, 0).
+  // The token moves to `towards` while it dissolves. With (0, 0) it stays where it is.
   virtual void TriggerDissolveAnimation(float duration, Vec2 towards) = 0;
 };
 
@@ -76,7 +75,7 @@ class IShockWaveView : public ViewRole {
 
 class ILayeredView : public ViewRole {
  public:
-  // `goal` is where the layer that went flies to, or none.
+  // `goal` is the goal to which the removed layer flies, or null.
   virtual void UpdateLayers(const std::vector<TokenParameterLayer>& layers, DedoduvaEntity* goal) = 0;
   virtual void UpdateHP(int hp) = 0;
   virtual void InjectParticles(IParticleSystemProvider* provider) = 0;
@@ -131,8 +130,8 @@ class IBoardsView : public ViewRole {
   virtual void Animate() = 0;
 };
 
-// A quarter of a cell behind the board. `squares` are those around it, from the south-west; null where there
-// is none.
+// One tile of the board's background, a quarter of a cell in area. `squares` are those around it, starting in
+// the south-west. An entry is null where there is no square.
 class IBackgroundCellView : public ViewRole {
  public:
   virtual void Init(const std::array<ISquareView*, 4>& squares, Platform::Vec3 position,

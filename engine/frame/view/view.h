@@ -14,8 +14,9 @@
 
 namespace Vexo::Dedoduva {
 
-// What is seen of an entity. Views of common kinds are used again for other entities: Init begins such a life
-// and Dispose ends it, after the entity has gone and the view has faded. Overrides call the base.
+// A View is the component that shows an entity. Common views are pooled and reused: Init ties a view to an
+// entity, and Dispose is called after the entity has gone and the view has faded. Overrides must call the
+// base.
 class View : public Platform::Component {
  public:
   virtual void Init(Ecs::EntityHandle<DedoduvaEntity> entity, Platform::Object* board,
@@ -24,7 +25,7 @@ class View : public Platform::Component {
 
  protected:
   void Destroyed() override { Dispose(); }
-  // Dispose brings it to its end.
+  // Keeps a tween, so that Dispose can end it.
   void Keep(Platform::Tween tween);
 
   Ecs::EntityHandle<DedoduvaEntity> entity;
@@ -35,14 +36,15 @@ class View : public Platform::Component {
   std::vector<Platform::Tween> tweens;
 };
 
-// Views that wait, inactive, for another entity. Only views of the classes that were added wait at all.
+// The pool of inactive views that wait for another entity. Only the classes given to AddClass are pooled.
 class IdleViews {
  public:
   void AddClass(const View& view);
   void Add(View& view);
-  // One of the same class, that which has waited longest; or none.
+  // Returns the view of the same class that has waited longest, or null.
   View* Take(const View& like);
-  // Lets go of a view whose entity has gone. It fades for so many seconds and then waits or is destroyed.
+  // Releases a view whose entity has gone. After `delay` seconds for fading, it joins the pool or is
+  // destroyed.
   static void Release(const std::shared_ptr<IdleViews>& pool, View& view, float delay);
 
  private:

@@ -6,11 +6,11 @@
 #include "engine/ecs/system.h"
 #include "engine/entities/contexts.h"
 
-// What the blasters have in common. How each of them gets fired is always the same: its token receives a
-// `Group` with the result, and the system of that kind takes it up.
+// The code that all blasters share. Every blaster is fired in the same way: its token receives a `Group` with
+// a CheckResult, and the FiringSystem for that result handles it.
 namespace Vexo::Dedoduva {
 
-// Fires blasters. A new blaster, and one that was only moved, is left alone.
+// The base of the systems that fire blasters. It skips a blaster that is new or was only moved.
 class FiringSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
  public:
   FiringSystem(DedoduvaContext& context, std::vector<CheckResult> results);
@@ -23,12 +23,12 @@ class FiringSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   DedoduvaContext& context;
 
  private:
-  std::vector<CheckResult> results;  // that it takes up
+  std::vector<CheckResult> results;  // the results that this system handles
 };
 
-// Hits what stands on a square. An empty one shows the blast, and is covered where boards are spread.
+// Hits the token on a square. An empty square shows the blast, and is covered with boards if `spreadsBoards`.
 void BlastSquare(DedoduvaEntity* square, DestructionType destruction, bool spreadsBoards);
-// What a blaster does, on a square without one: a kite has carried it there.
+// Sets off a blaster's effect on a square to which a kite has carried it.
 void PlaceBlasterEffectOnSquare(DedoduvaEntity* square, BlasterType type, DedoduvaContext& context,
                                 bool isBoardsSpreader);
 
@@ -36,12 +36,12 @@ void PlaceBlasterEffectOnSquare(DedoduvaEntity* square, BlasterType type, Dedodu
 // one of a pair shows the barrel of the cannon.
 void CreateRocket(DedoduvaContext& context, Direction direction, Cell position, bool isCannonBarrel,
                   bool isBoardsSpreader);
-// Flies off after `time` seconds. Rockets that start together share the timer with which they hold back
-// tokens beside their way.
+// Creates a rocket that flies off after `time` seconds. Rockets that start together share `blockingTimer`,
+// which holds back the tokens beside their path.
 void CreateRocketWithCharge(DedoduvaContext& context, Direction direction, Cell position,
                             const Ref<float>& blockingTimer, bool isBoardsSpreader, float time,
                             bool isCannonBarrel, std::string_view soundKey);
-// Without a charge, when the token was destroyed.
+// Fires a line blaster at once, without a charge, because its token was destroyed.
 void TriggerLineBlaster(DedoduvaEntity* token, BlasterType type, DedoduvaContext& context, bool withBoards,
                         DestructionType destruction);
 
