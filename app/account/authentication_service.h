@@ -16,14 +16,14 @@ class ICrashlyticsService;
 class ICustomerSupportService;
 class TrackingService;
 
-// Who plays, as the backend knows him. Everybody has an account; it needs no login until the player wants
-// one.
+// Signs the player in with the backend and knows the player's user id. Every player has an account, which
+// needs no login until the player wants one.
 class IAuthenticationService {
  public:
   virtual ~IAuthenticationService() = default;
-  // Fails when there is no account on this device and none can be had, as without a network.
+  // Fails when this device has no account and none can be created, for example without a network.
   virtual Platform::Task<> Authenticate() = 0;
-  // Empty when nobody is signed in.
+  // Returns an empty text when nobody is signed in.
   virtual std::string GetUserId() const = 0;
 };
 
@@ -37,7 +37,7 @@ class FirebaseAuthenticationService final : public IAuthenticationService {
   std::string GetUserId() const override { return userId; }
 
  private:
-  // For whenever it may be somebody else.
+  // Takes over the id of the signed-in user. It is called whenever that user may have changed.
   void AdoptCurrentUser();
 
   Platform::Accounts* accounts = nullptr;

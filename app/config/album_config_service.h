@@ -11,22 +11,23 @@ class AppInfo;
 class IConfigService;
 struct MapConfig;
 
-// The order in which the player travels: first the places of the introduction, then the others, album by
-// album.
+// Knows the order in which the player visits the maps: first those of the introduction, then the others,
+// album by album.
 class AlbumConfigService {
  public:
   void Inject(Platform::Injector& i) { i(configService, appInfo); }
 
-  // Once, after the configuration service. Tells the places' documents where they stand.
+  // Call this once, after the configuration service has started. It gives each MapConfig its album and
+  // position.
   void Init();
 
   const std::vector<MapConfig*>& GetAvailableMapConfigs() const { return mapConfigs; }
   bool HasMapConfig(std::string_view mapId) const;
-  // These two are errors when there is none.
+  // These two are errors when there is no such map.
   MapConfig& FirstAvailableMapConfig() const;
-  // The last one that is active.
+  // Returns the last map that is active.
   MapConfig& LastAvailableMapConfig() const;
-  // None beyond the ends.
+  // These return null when there is no map at that position.
   MapConfig* GetPreviousMapConfig(const MapConfig& map) const;
   MapConfig* GetNextMapConfig(const MapConfig& map) const;
   MapConfig* TryGetMapConfigAtIndex(int index) const;

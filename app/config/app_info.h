@@ -17,12 +17,14 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
+// AppInfo tells the version and the kind of this build, and whether debug mode is on.
+
 struct PlatformVersionConfig;
 
-// In lower case it names the build's folder on the configuration server and its branch of the database.
+// The name in lower case is the build's folder on the configuration server, and its branch of the database.
 ENUMERATION(BuildEnvironment, Plain, CI, Feature, Staging, Release);
 
-// The build record, a text that the build pipeline leaves beside the content.
+// The build record, which the build pipeline writes as a text file beside the content.
 struct AppInfoObject {
   int buildNumber = 0;
   BuildEnvironment buildEnvironment = BuildEnvironment::CI;
@@ -35,7 +37,7 @@ struct AppInfoObject {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// What this build is, and how it introduces itself to support.
+// Reads the build record, and describes the build and the user for customer support.
 class AppInfo {
  public:
   static constexpr std::string_view resourceName = "app_info";
@@ -43,22 +45,23 @@ class AppInfo {
 
   void Inject(Platform::Injector& i) { i(content, phone, preferences, shareSheet); }
 
-  // Read once per process. Without a record every number is 0, so the build counts as one of `CI`.
+  // The record is read once per process. If it is missing, every number is 0 and the environment is `CI`.
   const AppInfoObject& Instance() const;
-  // An error without a record.
+  // It is an error to call this when the build record is missing.
   Platform::Version GetVersion() const;
-  // Whether it is new enough for a configuration set.
+  // Tells whether this build is new enough for a configuration set.
   bool IsCompatible(const PlatformVersionConfig& versionConfig) const;
   bool IsIntegrationBuild() const;
 
-  // It is always on in an integration build, and at first in the editor. A switch outlives the restart.
+  // Debug mode is always on in an integration build, and on by default with --editor. A change outlives the
+  // restart.
   bool IsDebugMode() const;
   void SetDebugMode(bool active);
 
   std::string UserId() const;
   std::string GetInfoString() const;
   std::string GetFullInfoString() const;
-  // Offers the full text, and more if given, to another program of the player's choice.
+  // Shares the full info text, and `metaData` if given, with another app of the player's choice.
   void NativeShare(std::string_view metaData = {}) const;
 
  private:

@@ -8,7 +8,10 @@
 
 namespace Vexo::Pimlo {
 
-// A collectible has one rarity. Several together, and `All`, are filters.
+// The configuration of collectibles: the cards themselves, the loot tables that give them and the recipes
+// that take them.
+
+// A collectible has one rarity. Combinations, such as `All`, serve as filters.
 ENUMERATION(CollectibleRarity, ByName | Flags, None = 0, Common = 1, Uncommon = 2, Rare = 4, Legendary = 8,
             All = 15);
 
@@ -37,12 +40,12 @@ struct LootTableConfig {
 
 // Turns collectibles into a reward.
 struct RecipeConfig {
-  static constexpr std::size_t maxIngredients = 3;  // A recipe's card has no more places.
+  static constexpr std::size_t maxIngredients = 3;  // A recipe's card has room for no more.
 
-  std::string id;  // No two recipes of the game have the same.
+  std::string id;  // It is unique in the whole game.
   RewardConfig reward;
   Platform::OrderedMap<std::string, int> ingredients;  // by collectible, in the order in which they are shown
-  int limit = 0;                                       // crafts in one period
+  int limit = 0;                                       // how often it can be crafted in one period
 
   void Fields(Platform::FieldVisitor& f);
 };

@@ -16,15 +16,16 @@
 
 namespace Vexo::Pimlo {
 
-// The parts of the game's configuration document, as they stand in it.
+// GameConfig, at the end of this file, is the game's configuration document. The records before it are its
+// parts.
 
 struct ContentConfig {
-  int assetBundleFormatVersion = 0;  // of the bundles that this configuration goes with
+  int assetBundleFormatVersion = 0;  // the format of the bundles for this configuration
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// So many of something for so many coins.
+// An amount of a booster or power-up, and its price in coins.
 struct BundleConfig {
   int amount = 0;
   int coins = 0;
@@ -37,10 +38,10 @@ struct GlobalConstants {
   Platform::OrderedMap<Dedoduva::PowerUpType, BundleConfig> powerUps;
   int recipesRefreshTimer = 0;                 // in hours
   std::vector<CollectibleRarity> medalsDrops;  // the rarity of the loot of each medal
-  int pushNotificationsMinLevel = 11;          // they are offered from this level on
+  int pushNotificationsMinLevel = 11;          // push notifications are offered from this level on
   std::string dataPolicyUrl;
   int loseDedoduvaAdTurns =
-      0;  // for the first advertisement after a lost level; each further one gives one more
+      0;  // The turns that the first advertisement after a lost level gives. Each further one gives one more.
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -52,7 +53,7 @@ struct MapReleaseConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Places on the map that are released together.
+// A set of maps that are released together.
 struct AlbumConfig {
   std::string id;
   bool isIntro = false;
@@ -61,7 +62,7 @@ struct AlbumConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// The level from which on each thing is there.
+// The level at which each feature and tutorial is unlocked.
 struct UnlockingConfig {
   Platform::OrderedMap<std::string, int> feature, tutorial, dedoduvaTutorial;
 
@@ -75,7 +76,7 @@ struct UpdateNoteConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Every year from one day to the other.
+// A seasonal theme. It is active every year from the day of `start` to that of `end`.
 struct UIThemeConfig {
   std::string id;
   Platform::DateTime start, end;
@@ -83,13 +84,13 @@ struct UIThemeConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Stamina, or lives while these are tested.
+// The settings of stamina, and of lives, which replace it in an A/B test.
 struct RestedBonusConfig {
   int refillCost = 0;   // in coins
   int restedBonus = 0;  // turns that only a rested player has
   int maxStamina = 0;
-  int refillHours = 0;        // until all of it is back
-  int lifeRefillMinutes = 0;  // until one more life is
+  int refillHours = 0;        // until all stamina is back
+  int lifeRefillMinutes = 0;  // until one more life is back
   int maxLives = 0;
 
   void Fields(Platform::FieldVisitor& f);
@@ -98,7 +99,7 @@ struct RestedBonusConfig {
 // The id is also the name of the remote parameter that holds the player's group.
 struct ABTestConfig {
   std::string id;
-  bool active = false;  // for everybody, whatever the group
+  bool active = false;  // turns the feature on for everybody, whatever their group
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -112,14 +113,14 @@ struct ExtraTurnsConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Nothing depends on it.
+// This record is read, but the game does not use it.
 struct TutorialConfig {
   std::optional<RewardConfig> dailyLogin;
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// What holds for the whole game.
+// The settings that apply to the whole game. Those of a single map are in its MapConfig.
 struct GameConfig {
   ContentConfig content;
   PursuitConfigs dailyPursuits;

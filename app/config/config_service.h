@@ -13,25 +13,26 @@ namespace Vexo::Pimlo {
 
 class AppInfo;
 
-// The configuration set in force. It changes with a restart only.
+// Gives access to the configuration set in use. The set only changes with a restart.
 class IConfigService {
  public:
   virtual ~IConfigService() = default;
   virtual Platform::Task<> Init() = 0;
 
   virtual const GameConfig& GetConfig() const = 0;
-  // None without such a place.
+  // Returns null when there is no such map.
   virtual MapConfig* TryGetMapConfig(std::string_view mapId) = 0;
-  // By catalog, for a platform such as "Android".
+  // Returns the file name of each catalog for a platform such as "Android".
   virtual CatalogTable GetCatalogsFileNames(std::string_view platform) const = 0;
-  // What this application ought to be. May belong to a newer set, which it is too old for.
+  // Returns the required and recommended versions of the application. They may come from a newer set, for
+  // which this application is too old.
   virtual const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const = 0;
   virtual int ConfigVersion() const = 0;
-  // True when a restart would bring a newer set.
+  // The result is true when a restart would bring a newer set.
   virtual Platform::Task<bool> HasNewUpdate() = 0;
 };
 
-// The set that came with the application, as separate files in content/texts/Configs/.
+// Uses the set that came with the application, as separate files in content/texts/Configs/.
 class ResourcesConfigService : public IConfigService {
  public:
   void Inject(Platform::Injector& i) { i(content); }
@@ -58,8 +59,8 @@ class ResourcesConfigService : public IConfigService {
   CatalogTable ReadCatalogs(const std::string& platform) const;
 };
 
-// Prefers a newer set from the configuration server, once it has been downloaded whole. The server names the
-// version in a file beside the set, and writes that last; until both agree nothing is taken.
+// Prefers a newer set from the configuration server, once it has been downloaded completely. The server names
+// the version in a file beside the set, and writes that file last. A set is only accepted when the two agree.
 class RemoteConfigService final : public ResourcesConfigService {
  public:
   static constexpr std::string_view fetchedConfigSetKey = "FetchedConfigSet";
@@ -74,11 +75,11 @@ class RemoteConfigService final : public ResourcesConfigService {
   Platform::Task<bool> HasNewUpdate() override;
 
  private:
-  // Gives the version of the set that is kept on the device, or none.
+  // Returns the version of the set that is stored on the device, or `none`.
   int TryOverrideWithFetchedConfigSet();
   void AdoptFetchedConfigSet(const Platform::Json& kept);
   void ForgetFetchedConfigSet();
-  // True when there is nothing newer, or when it was downloaded and kept.
+  // The result is true when there is no newer set, or when it was downloaded and stored.
   Platform::Task<bool> Fetch(double timeout, int tries);
   Platform::Task<int> FetchRemoteConfigSetVersion(double timeout, int tries);
   Platform::Task<std::string> Download(std::string address, double timeout, int tries);

@@ -12,29 +12,29 @@
 
 namespace Vexo::Pimlo {
 
-// By platform: "android".
+// The catalog tables by the name of the platform, such as "android".
 using CatalogTables = Platform::OrderedMap<std::string, CatalogTable>;
 
-// All that the developers can change without a new version of the game, under one number: a larger one is
-// newer.
+// A ConfigSet holds everything that the developers can change without a new version of the game. A set with a
+// larger version number is newer.
 //
-// Sent as one JSON document, in which the game's configuration and that of each place are documents of their
-// own, in Base64. One that can't be decoded makes the whole set unreadable.
+// It is sent as one JSON document, which contains the game's configuration and that of each map as documents
+// of their own, in Base64. If one of them cannot be decoded, the whole set is unreadable.
 class ConfigSet {
  public:
   ConfigSet() = default;
-  // From parts that need no decoding. Two places with one id are an error.
+  // Builds a set from parts that are already decoded. Two maps with the same id are an error.
   ConfigSet(int version, GameVersionConfig gameVersionConfig, GameConfig config, std::vector<MapConfig> maps,
             CatalogTables catalogs);
 
   int Version() const { return version; }
   const GameConfig& Config() const { return config; }
-  // None without such a place. They stay where they are for as long as the set lives.
+  // Returns null when there is no such map. The pointer is valid as long as the set lives.
   MapConfig* FindMapConfig(std::string_view mapId);
   const PlatformVersionConfig& GetPlatformVersionConfig() const {
     return gameVersionConfig.GetPlatformVersionConfig();
   }
-  // By catalog. Those whose names can't be file names are left out.
+  // Returns the file name of each catalog. A catalog whose id or hash is not safe in a file name is left out.
   CatalogTable GetCatalogsFileNames(std::string_view platform) const;
 
   void Fields(Platform::FieldVisitor& f);
@@ -45,9 +45,9 @@ class ConfigSet {
   GameVersionConfig gameVersionConfig;
   GameConfig config;
   std::map<std::string, MapConfig, std::less<>> mapConfigs;
-  CatalogTables catalogs;  // hashes
+  CatalogTables catalogs;  // the hash of each catalog
 
-  std::string encodedConfig;  // these two only while it is being read
+  std::string encodedConfig;  // these two are only used while the set is read
   Platform::OrderedMap<std::string, std::string> encodedMaps;
 };
 

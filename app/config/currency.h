@@ -8,9 +8,11 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
+// The player's currencies, and amounts of them.
+
 KEYED_ENUMERATION(CurrencyType, "Currency", ByName | Tolerant, Coins = 0, Keys = 1, Stamina = 2);
 
-// An amount of a currency, as a rule a price.
+// An amount of a currency, usually a price.
 struct CurrencyResource {
   CurrencyType type = CurrencyType::Coins;
   int amount = 0;

@@ -14,7 +14,7 @@ class IConnectivityService;
 class DownloadCommandAsync final : public ResultCommandAsync<std::string> {
  public:
   void Inject(Platform::Injector& i) override { i(http, connectivityService); }
-  // `timeout` is in seconds, for each of the tries.
+  // The timeout is in seconds and applies to each try.
   DownloadCommandAsync& Init(std::string newAddress, double newTimeout, int newTries) {
     address = std::move(newAddress);
     timeout = newTimeout;

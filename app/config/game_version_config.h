@@ -10,7 +10,8 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
-// What the application must be to use a configuration set, and where newer ones are found.
+// The versions of the application that a configuration set requires and recommends, and the store page for
+// updates.
 struct PlatformVersionConfig {
   Platform::Version minVersion, recommendedVersion;
   std::string storeUrl;
@@ -27,7 +28,7 @@ struct GameVersionConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Has all four numbers, of which only the first two are kept.
+// Keeps the major and minor number, and sets the other two to 0.
 inline Platform::Version ToJsonSafeVersion(const Platform::Version& version) {
   return {version.Major(), version.Minor(), 0, 0};
 }

@@ -11,7 +11,10 @@
 
 namespace Vexo::Pimlo {
 
-// `Generic` are all levels on the way through a place; challenges stand beside it.
+// MapConfig, at the end of this file, describes one map (a stop of the tour) with its levels and key sights.
+// Each map is a document of its own in the configuration set.
+
+// `Generic` covers all ordinary levels of a map, which is every type except `Challenge`.
 ENUMERATION(MapLevelType, ByName | Tolerant | Flags, Normal = 1, Hard = 2, Tough = 4, Generic = 7,
             Challenge = 8);
 
@@ -22,22 +25,22 @@ struct MapLevelConfig {
   std::string enforcedHint;
   MapLevelType type = MapLevelType::Normal;
   Dedoduva::BoosterType recommendedBooster = Dedoduva::BoosterType::None;
-  // What the first to fifth star or medal gives instead of loot. Most are of the type `None`.
+  // The reward that the first to fifth star or medal gives instead of loot. Most have the type `None`.
   std::array<RewardConfig, 5> badgeRewards;
-  std::string levelIdAb, hintId;  // Nothing depends on these two.
+  std::string levelIdAb, hintId;  // The game does not use these two.
 
   bool IsGeneric() const;
-  // Badges count from 1. Null when the badge gives loot.
+  // Badges count from 1. Returns null when the badge gives loot.
   const RewardConfig* TryGetForcedBadgeReward(int badgeIndex) const;
   void Fields(Platform::FieldVisitor& f);
 };
 
-// A landmark of a place, which the player's stars unlock.
+// A landmark of a map, which the player's stars unlock.
 struct KeySightConfig {
   std::string id;
   std::vector<RewardConfig> rewards;
   bool displayRatingsPopup = false;  // After it is unlocked, the player is asked to rate the game.
-  int requiredStars = 0;             // of all places together
+  int requiredStars = 0;             // counted over all maps
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -48,7 +51,6 @@ struct MapRequirements {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// One place on the map: a document of its own in the configuration set.
 struct MapConfig {
   std::string id;
   std::vector<MapLevelConfig> levels;  // normal ones and challenges, in the order of the strip
@@ -56,23 +58,23 @@ struct MapConfig {
   std::vector<LootTableConfig> lootTables;
   std::vector<RecipeConfig> recipes;
   std::vector<RewardConfig> rewards;              // for unlocking all key sights
-  std::vector<std::vector<std::string>> buckets;  // Nothing depends on them.
+  std::vector<std::vector<std::string>> buckets;  // The game does not use these.
   bool hasCraftingSlot = false;
-  MapRequirements nextMapRequirements;  // what must be won here before the next place opens
+  MapRequirements nextMapRequirements;  // what must be won here before the next map opens
 
-  // Null without such a table.
+  // Returns null when there is no such table.
   const LootTableConfig* FindLootTable(std::string_view lootTableId) const;
   int CountGenericLevels() const;
 
   void Fields(Platform::FieldVisitor& f);
-  // Refuses two loot tables with one id. Drops, with a report, the recipes that a card cannot show.
+  // Refuses two loot tables with the same id. Recipes that a card cannot show are dropped and reported.
   void AfterRead();
 
   // These follow from the albums: AlbumConfigService sets them at the start.
   std::string albumId;
   bool isIntro = false;
-  bool isActive = false;  // A place that the player has unlocked is active, whatever its album says.
-  int index = 0;          // among all places
+  bool isActive = false;  // A map that the player has unlocked is active, whatever its album says.
+  int index = 0;          // its position among all maps
   int firstGlobalLevelNumber = 0, firstChallengeLevelNumber = 0;
 };
 

@@ -2,8 +2,9 @@
 
 namespace Vexo::Pimlo {
 
-// Whether the player takes part in the test "ZeroNotesTest": locations open without keys, and challenges give
-// none. The start-up sets it; until then it is what the process's former run had, or false.
+// Tells whether the player takes part in the test "ZeroNotesTest", in which locations open without keys and
+// challenges give none. The start-up sets it. Until then it has its value from before the restart, or is
+// false.
 bool IsNotesABTestActive();
 void SetNotesABTestActive(bool isActive);
 

@@ -12,6 +12,8 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
+// The configuration of pursuits, the player's daily goals.
+
 ENUMERATION(PursuitType, Plain, None = 0, Pieces = 1, Blaster = 2, Combination = 3, Stars = 4, Levels = 5,
             Booster = 6, PowerUp = 7);
 
@@ -19,7 +21,8 @@ ENUMERATION(PursuitType, Plain, None = 0, Pieces = 1, Blaster = 2, Combination =
 struct PursuitConfig {
   std::string id;
   PursuitType type = PursuitType::None;
-  // What counts: the exact name of a colour, blaster, booster or power-up, or "Any". Stars have none.
+  // Names what is counted: a colour, blaster, booster or power-up, spelled exactly, or "Any". It is empty for
+  // stars.
   std::optional<std::string> subDefinition;
   int goal = 0;
   int weight = 0;  // its chance in the draw
@@ -34,7 +37,7 @@ struct PursuitConfigs {
   int pursuitCount = 0;                // how many the player has at a time
 
   void Fields(Platform::FieldVisitor& f);
-  // Drops, with a report, the pursuits of a type that nothing counts.
+  // Drops and reports the pursuits of a type that the game does not count.
   void AfterRead();
 };
 

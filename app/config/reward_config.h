@@ -21,7 +21,7 @@ struct RewardConfig {
   std::string subType;
   int amount = 0;
 
-  // The currency, booster or power-up, in whichever case it is written. An unknown name reads as the first.
+  // Reads `subType` as a currency, booster or power-up, ignoring case. An unknown name gives the value 0.
   template <Platform::Enumeration Kind>
   Kind SubTypeAs() const {
     return Platform::ValueOf<Kind>(subType).value_or(Kind{});

@@ -14,17 +14,19 @@ class RemoteConfig;
 
 namespace Vexo::Pimlo {
 
+// ISegmentationService tells which A/B tests and segments the player belongs to. ABTestFeature asks it for
+// one test.
+
 class AppInfo;
 class IConfigService;
 class IConnectivityService;
 class ICustomerSupportService;
 struct ABTestConfig;
 
-// Players whom the backend has found to be alike. The name is also that of the remote parameter.
+// A group of players that the backend has found to be alike. Its name is also that of the remote parameter.
 ENUMERATION(Segment, Plain, Spend, Churn);
 
-// Which tests and segments the player belongs to. What is fetched counts from the next start on, so nobody
-// changes groups while playing.
+// Fetched values only count from the next start on, so nobody changes groups while playing.
 class ISegmentationService {
  public:
   virtual ~ISegmentationService() = default;
@@ -32,9 +34,9 @@ class ISegmentationService {
   virtual Platform::Task<> FetchConfigs() = 0;
   virtual Platform::Task<> ActivateFetchedConfigs() = 0;
 
-  // Names this installation; empty until it is known.
+  // Identifies this installation. It is empty until it is known.
   virtual const std::string& InstanceIdToken() const = 0;
-  // Empty for who takes no part in the test.
+  // Returns an empty text when the player takes no part in the test.
   virtual std::string GetABGroup(std::string_view testId) const = 0;
   virtual bool IsABTestActive(std::string_view testId) const = 0;
   virtual bool IsSegment(Segment segment) const = 0;
@@ -67,7 +69,8 @@ class FirebaseSegmentationService final : public ISegmentationService {
   std::string instanceIdToken;
 };
 
-// A feature that only some players have, as long as it is tested. The test is called like the subclass.
+// The base of a feature that only some players have while it is tested. The test's id is the name of the
+// subclass.
 class ABTestFeature {
  public:
   virtual ~ABTestFeature() = default;

@@ -9,13 +9,13 @@ namespace Vexo::Pimlo {
 class IConfigService;
 class TimeService;
 
-// How the game is dressed for the season. Chosen once, at the start.
+// Chooses the seasonal theme of the interface, once at the start.
 class UIThemeService {
  public:
   void Inject(Platform::Injector& i) { i(configService, timeService); }
 
   void Init();
-  // The theme's id; empty on ordinary days.
+  // Returns the theme's id, or an empty text when no theme is active.
   const std::string& Current() const { return current; }
 
  private:

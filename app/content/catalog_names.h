@@ -7,10 +7,12 @@
 
 namespace Vexo::Pimlo {
 
-// Something of each catalog, by its id: hashes or file names.
+// These functions convert between a catalog's file name and its id and hash.
+
+// Maps the id of each catalog to its hash or its file name.
 using CatalogTable = Platform::OrderedMap<std::string, std::string>;
 
-// A version of a catalog. Its file is called "catalog_maps_0a1b.json".
+// Identifies one version of a catalog. Its file has a name like "catalog_maps_0a1b.json".
 struct CatalogIdAndHash {
   std::string id;    // letters, digits and underscores
   std::string hash;  // lower-case letters and digits
@@ -18,9 +20,9 @@ struct CatalogIdAndHash {
   bool operator==(const CatalogIdAndHash&) const = default;
 };
 
-// From a file name or path; both are empty when it isn't named so.
+// Takes a file name or a path. Both results are empty when the name has another form.
 CatalogIdAndHash GetCatalogIdAndHash(std::string_view path);
-// Empty when the two can't be part of a file name: they come from remote documents.
+// Returns an empty text when the id or the hash is not safe in a file name. They come from remote documents.
 std::string GetCatalogFileName(std::string_view id, std::string_view hash);
 
 }  // namespace Vexo::Pimlo

@@ -10,15 +10,15 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
-// The servers of a build, from the built-in text of the same name. As long as these are made up, the files
-// that the build has packed answer for them.
+// The addresses of a build's servers, read from the built-in text of the same name. While these addresses are
+// made up, the files that the build has packed answer for them.
 struct ContentConfiguration {
   static constexpr std::string_view filename = "ContentConfiguration";
   static ContentConfiguration Load(const Platform::Content& content);
 
-  std::string remoteLoadPath;       // catalogs and their bundles lie below
-  std::string configurationServer;  // the same for configuration sets
-  std::string themeServer;          // the same for the pictures of the shop's themes
+  std::string remoteLoadPath;       // the base address of catalogs and bundles
+  std::string configurationServer;  // the base address of configuration sets
+  std::string themeServer;          // the base address of the pictures of the shop's themes
   std::string dashboard;            // the operators' pages, one for each player
 
   void Fields(Platform::FieldVisitor& f);

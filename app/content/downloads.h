@@ -16,33 +16,38 @@ class Request;
 
 namespace Vexo::Pimlo {
 
-// Work that is made and awaited on the spot. Other than the commands of app/core it leaves no line in the
-// log.
+// The commands that download a file, a bundle or several bundles, and report their progress.
+// IDownloadCommandAsync is their common interface.
+
+// An asynchronous job that is created and awaited on the spot. Unlike the commands of app/core, it writes no
+// line to the log.
 class ICommandAsync {
  public:
   virtual ~ICommandAsync() = default;
   virtual Platform::Task<> Execute() = 0;
 };
 
-// Brings content onto the device. Fails with a network error.
+// Downloads content onto the device. A failure is thrown as a network error.
 class IDownloadCommandAsync : public ICommandAsync {
  public:
-  // What is being fetched, how large all of it is, and how much of it is here; in bytes, ten times a second.
+  // Is raised ten times a second with the name of the download, its total bytes and the bytes received so
+  // far.
   Platform::Event<const std::string&, std::uint64_t, std::uint64_t> onDownloading;
-  // What remains to be fetched.
+  // Gives the number of bytes that remain to be fetched.
   virtual Platform::Task<std::uint64_t> GetDownloadSizeAsync() = 0;
 };
 
-// One file, from a web address or an absolute path. It is given up when nothing comes for ten seconds.
+// Downloads one file from a web address or an absolute path. It gives up when nothing arrives for ten
+// seconds.
 class DownloadFileCommandAsync : public IDownloadCommandAsync {
  public:
-  // To memory, or to a file.
+  // Without a `savePath` the file is downloaded into memory.
   DownloadFileCommandAsync(Platform::Http& http, std::string url, std::string savePath = {})
       : http(http), url(std::move(url)), savePath(std::move(savePath)) {}
 
   Platform::Task<std::uint64_t> GetDownloadSizeAsync() override;
   Platform::Task<> Execute() override;
-  // Empty when it went to a file.
+  // The text is empty when the download went to a file.
   const std::string& Text() const { return text; }
 
  protected:
@@ -63,7 +68,7 @@ struct AssetBundleInfo {
   std::string hash;
 };
 
-// One bundle, into the cache. Costs nothing when it is there.
+// Downloads one bundle into the cache, unless it is already there.
 class DownloadBundleCommandAsync final : public DownloadFileCommandAsync {
  public:
   DownloadBundleCommandAsync(Platform::Http& http, Platform::BundleCache& bundleCache, AssetBundleInfo info)
@@ -81,10 +86,10 @@ class DownloadBundleCommandAsync final : public DownloadFileCommandAsync {
   const AssetBundleInfo assetBundleInfo;
 };
 
-// Several bundles, one after the other, and their progress as if they were one file.
+// Downloads several bundles one after the other, and reports their progress as if they were one file.
 class DownloadBundleGroupCommandAsync final : public IDownloadCommandAsync {
  public:
-  // With `showDownloadInfo` the progress tells of each bundle what it is, for whoever tests a build.
+  // With `showDownloadInfo` the progress describes each bundle, which helps people who test a build.
   DownloadBundleGroupCommandAsync(Platform::Http& http, Platform::BundleCache& bundleCache,
                                   std::vector<AssetBundleInfo> bundles, bool showDownloadInfo)
       : http(http),

@@ -20,15 +20,15 @@ struct ErrorText;
 
 namespace Vexo::Pimlo {
 
-// Content that is newer than the application: finds, fetches, loads and replaces the catalogs that the
-// configuration names. Which ones are needed, and when, is decided by others.
+// Finds, downloads, loads and replaces the catalogs that the configuration names, for content that is newer
+// than the application. Its callers decide which ones are needed, and when.
 class RemoteContentService {
  public:
-  using Catalog = Platform::Content::CatalogPointer;  // none where there is none
+  using Catalog = Platform::Content::CatalogPointer;  // null means no catalog
   using ErrorLogger = std::function<void(const Platform::ErrorText&)>;
 
   void Inject(Platform::Injector& i) { i(content, bundleCache, http, files, phone); }
-  // `catalogs` are the file names of those to use, from the configuration set.
+  // `newCatalogs` are the file names of the catalogs to use, from the configuration set.
   void Init(ContentConfiguration newConfiguration, CatalogTable newCatalogs, bool newShowDownloadInfo,
             ErrorLogger newErrorLogger);
 
@@ -37,26 +37,26 @@ class RemoteContentService {
 
   bool IsCatalogConfigured(const std::string& catalogId) const { return catalogs.Has(catalogId); }
   Catalog FindLoadedCatalog(std::string_view catalogId) const;
-  // Whether the configuration names another version of it.
+  // Tells whether the configuration names another version of this catalog.
   bool IsLoadedCatalogOutdated(const Catalog& catalog) const;
-  // An intact copy of the configured version on this device; empty when there is none.
+  // Returns the path of an intact copy of the configured version on this device, or an empty path.
   std::filesystem::path FindCatalogOfflinePath(std::string_view catalogId) const;
-  // None after a network error.
+  // These give null after a network error.
   Platform::Task<Catalog> DownloadAndLoadCatalog(std::string catalogId);
   Platform::Task<Catalog> DownloadAndLoadCatalog(std::string from, std::filesystem::path to);
 
-  // Whether all its bundles are on this device.
+  // Tells whether all of the catalog's bundles are on this device.
   bool IsContentOffline(const Catalog& catalog) const;
-  // Fetches its missing bundles. False when one of them couldn't be had.
+  // Downloads the catalog's missing bundles. The result is false when one of them failed.
   Platform::Task<bool> DownloadContent(Catalog catalog);
-  // Ends the use of the old one, and of the bundles that the new one hasn't. Does nothing when either is
-  // missing.
+  // Removes the old catalog, and unloads the bundles that the new one does not list. It does nothing when
+  // either is null.
   void SwapCatalogAndBundles(const Catalog& oldCatalog, const Catalog& newCatalog);
 
-  // As a download tells it, to those who listen when it begins: see IDownloadCommandAsync.
+  // Passes on a download's progress (see IDownloadCommandAsync) to those who were listening when it began.
   Platform::Event<const std::string&, std::uint64_t, std::uint64_t> onDownloading;
 
-  // Those whose location begins so.
+  // Returns the catalog's bundles whose location begins with `loadPathFilter`.
   static std::vector<AssetBundleInfo> GetRemoteBundleInfoList(const Catalog& catalog,
                                                               std::string_view loadPathFilter);
 

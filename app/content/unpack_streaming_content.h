@@ -13,11 +13,11 @@ namespace Vexo::Pimlo {
 
 class RemoteContentService;
 
-// Copies the catalogs and bundles that the application carries along to where downloads go. What is there
-// already costs nothing, so this runs at every start.
+// Copies the catalogs and bundles that ship with the application to where downloads go. It runs at every
+// start, and skips what is already there.
 class UnpackStreamingContentCommandAsync final : public ICommandAsync {
  public:
-  // Of bundles only those are installed that would otherwise come from below `loadPathFilter`.
+  // A bundle is only installed if its download address begins with `loadPathFilter`.
   UnpackStreamingContentCommandAsync(RemoteContentService& remoteContentService, Platform::Http& http,
                                      Platform::BundleCache& bundleCache, std::filesystem::path streamingPath,
                                      std::filesystem::path catalogFolder, std::string loadPathFilter)

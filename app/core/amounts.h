@@ -9,13 +9,15 @@
 
 namespace Vexo::Pimlo {
 
-// A sum that stops at the ends of `int`, so that a full purse never turns into a debt.
+// Helpers for counting things, such as the player's currencies and items, without overflow.
+
+// Adds two numbers and clamps the sum to the range of `int`, so that a large amount never becomes negative.
 constexpr int SaturatingAdd(std::int64_t a, std::int64_t b) {
   using Limits = std::numeric_limits<int>;
   return static_cast<int>(std::clamp<std::int64_t>(a + b, Limits::min(), Limits::max()));
 }
 
-// Counts by key. A key without an entry counts as 0.
+// Holds a count for each key. A key without an entry counts as 0.
 template <class Key>
 using Amounts = Platform::OrderedMap<Key, int>;
 

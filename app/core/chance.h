@@ -11,10 +11,11 @@
 
 namespace Vexo::Pimlo {
 
-// Choosing among things. Without a generator it is a matter of looks; with the game's it is one that the
-// player may rely on, and takes one number of the sequence for each draw.
+// These functions choose and shuffle at random. Without a generator they use CosmeticRandom, which is only
+// for looks. Pass the game's generator when the result matters to the player; each draw takes one number from
+// it.
 
-// None, and no draw, when there is nothing to choose from.
+// For an empty list it returns nothing and draws no number.
 template <class List>
 auto PickRandom(const List& list, IRandomGenerator* generator = nullptr) {
   using Element = std::optional<std::decay_t<decltype(*list.begin())>>;
@@ -33,7 +34,7 @@ void Shuffle(List& list, IRandomGenerator* generator = nullptr) {
   }
 }
 
-// Every element leaves its place.
+// Shuffles the list so that no element keeps its place.
 template <class List>
 void Derange(List& list) {
   const int count = static_cast<int>(list.size());
@@ -41,7 +42,7 @@ void Derange(List& list) {
     std::swap(*(list.begin() + i), *(list.begin() + Platform::CosmeticRandom().Next(i + 1, count)));
 }
 
-// Takes a random element out of the list. There is none when the list is empty.
+// Removes a random element from the list and returns it. Returns nothing when the list is empty.
 template <class List>
 std::optional<typename List::value_type> Pluck(List& list) {
   if (list.empty()) return std::nullopt;
@@ -51,8 +52,8 @@ std::optional<typename List::value_type> Pluck(List& list) {
   return element;
 }
 
-// By weights, in the order of the map, from among those that `accepts` lets pass. It always takes one number
-// of the sequence. With weights of 0 alone it is the last; none when nothing passes.
+// Picks a key by its weight, among those that `accepts` allows. It always draws one number. If all weights
+// are 0 it returns the last key, and if no key is allowed it returns nothing.
 template <class Key>
 std::optional<Key> PickWeightedRandom(const Platform::OrderedMap<Key, int>& weights,
                                       IRandomGenerator& generator,

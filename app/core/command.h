@@ -7,11 +7,14 @@
 
 namespace Vexo::Pimlo {
 
+// A command is an operation that spans several services. Derive from Command, CommandAsync or one of the
+// other classes here; CommandBase shows how they are used.
+
 // Commands and controllers are made by the container itself.
 using IInjectionFactory = Platform::Container;
 
-// An operation that spans several services, made for one use. The container fills in the services it names, a
-// fluent `Init` takes its parameters, and `Execute` runs it:
+// A command is made for one use. The container fills in the services that it names, its `Init` takes the
+// parameters and returns the command, and `Execute` runs it:
 //
 //   co_await container->Create<DownloadCommandAsync>()->Init(address).Execute();
 //

@@ -9,8 +9,10 @@
 
 namespace Vexo::Pimlo {
 
-// Steps through the members in the order of their declaration. Beyond the last comes the first, and before
-// the first the last.
+// Helpers for the enumerations that are declared with ENUMERATION.
+
+// Steps `add` members forwards or backwards, in the order of declaration. Any step past the end gives the
+// first member, and any step before the beginning gives the last.
 template <Platform::Enumeration E>
 E AddEnumValue(E value, int add) {
   const std::vector<Platform::EnumMember>& members = Platform::TableOf<E>().Members();
@@ -23,7 +25,7 @@ E AddEnumValue(E value, int add) {
   return static_cast<E>(members[static_cast<std::size_t>(stepped)].value);
 }
 
-// All but those below 0, which stand for none. From the smallest value on.
+// Returns the members in ascending order, without the negative ones, which stand for "none".
 template <Platform::Enumeration E>
 std::vector<E> GetPositiveValues() {
   std::vector<E> values;
@@ -33,7 +35,7 @@ std::vector<E> GetPositiveValues() {
   return values;
 }
 
-// The key of its text: BoosterType::Placement is "Booster_Placement".
+// Returns the key of the value's text. BoosterType::Placement gives "Booster_Placement".
 inline std::string ToTextKey(const Platform::EnumValue& value) {
   return Platform::ReplaceAll(value.Type()->TypeName(), "Type", "") + "_" + value.Name();
 }

@@ -14,6 +14,8 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
+// GameSettings stores what this device remembers besides the player's progress, such as language and volumes.
+
 // Volumes from 0 to 1.
 struct SoundSettings {
   float sfxNormalizedVolume = 1;
@@ -25,22 +27,22 @@ struct SoundSettings {
 struct GameSettingsObject {
   std::string locale;
   SoundSettings soundSettings;
-  int assetBundleFormatVersion = 0;  // of the bundles that fill the cache
+  int assetBundleFormatVersion = 0;  // the format of the bundles in the cache
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// What this device remembers besides the player's progress. Whoever changes the record saves it.
+// Code that changes the record must call Save.
 class GameSettings {
  public:
   static constexpr std::string_view gameSettingsKey = "GameSettings";
 
   void Inject(Platform::Injector& i) { i(phone, preferences); }
 
-  // Read with the first use of each run, so that a reset followed by a restart takes effect.
+  // The record is read at its first use in each run, so a Reset takes effect after a restart.
   GameSettingsObject& Instance();
   void Save();
-  // Forgets what is stored; the record in use stays as it is.
+  // Deletes the stored settings. The record in memory stays as it is.
   void Reset();
 
  private:

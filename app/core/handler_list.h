@@ -5,12 +5,12 @@
 
 namespace Vexo::Pimlo {
 
-// Objects that are called one after another, and may come and go meanwhile. One that is removed during a pass
-// is not called any more; one that is added waits for the next pass.
+// A list of objects that are called one after another. A handler that is removed during a pass is not called
+// any more, and one that is added waits for the next pass.
 template <class Handler>
 class HandlerList {
  public:
-  // The key is what `Remove` knows the handler by.
+  // `Remove` finds the handler by this key.
   void Add(const void* key, Handler& handler) { entries.push_back({key, &handler}); }
   // Removes the first entry with that key, without touching the handler: it may be half destroyed.
   void Remove(const void* key) {
@@ -54,7 +54,7 @@ class HandlerList {
   }
 
   std::vector<Entry> entries;  // those removed during a pass stay as empty entries until it is over
-  int passes = 0;              // in progress
+  int passes = 0;              // how many passes are in progress
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,16 +9,16 @@ namespace Vexo::Pimlo {
 
 // A language that the game speaks.
 struct Language {
-  Platform::SystemLanguage systemLanguage;  // chooses it at the first start
+  Platform::SystemLanguage systemLanguage;  // the device's language that selects it at the first start
   std::string_view locale;                  // also the address of its texts
-  std::string_view cultureCode;             // for numbers
+  std::string_view cultureCode;             // for formatting numbers
   std::string_view customerSupportLocale;
 
   bool operator==(const Language& other) const { return locale == other.locale; }
 };
 
 namespace LanguageConstants {
-// The first one stands in where another has no text.
+// The first language is the fallback for texts that another one lacks.
 inline constexpr std::array<Language, 9> supportedLanguages{{
     {Platform::SystemLanguage::English, "en", "en-US", "en"},
     {Platform::SystemLanguage::German, "de", "de-DE", "de"},
@@ -33,7 +33,7 @@ inline constexpr std::array<Language, 9> supportedLanguages{{
 inline constexpr Language debug{Platform::SystemLanguage::Unknown, "debug", "en-US", "en"};
 }  // namespace LanguageConstants
 
-// English for a device that speaks none of them.
+// Returns English when the game does not support the device's language.
 constexpr const Language& ToLanguage(Platform::SystemLanguage language) {
   for (const Language& supported : LanguageConstants::supportedLanguages)
     if (language != Platform::SystemLanguage::Unknown && supported.systemLanguage == language)

@@ -6,7 +6,9 @@
 
 namespace Vexo::Pimlo {
 
-// Adds the element unless the list has it already. True when it was added.
+// Small helpers for standard lists.
+
+// Adds the element unless the list has it already. Returns true when it was added.
 template <class List>
 bool TryAddSingle(List& list, const typename List::value_type& element) {
   if (std::find(list.begin(), list.end(), element) != list.end()) return false;
@@ -24,8 +26,8 @@ void Move(List& list, int oldIndex, int newIndex) {
   list.insert(list.begin() + newIndex, std::move(element));
 }
 
-// For a standard map of lists: removes the first such value from the key's list, and answers whether there
-// was one.
+// Takes a standard map of lists, and removes the first such value from the key's list. Returns whether it was
+// found.
 template <class Map>
 bool RemoveFromList(Map& lists, const typename Map::key_type& key,
                     const typename Map::mapped_type::value_type& value) {

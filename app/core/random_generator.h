@@ -7,18 +7,18 @@
 
 namespace Vexo::Pimlo {
 
-// Chance that matters to the player outside of a level: rewards, the pursuits of a day. Each call takes one
-// number of the sequence, whatever it is asked for.
+// Random numbers that matter to the player outside of a level, such as rewards and the day's pursuits. Each
+// call takes exactly one number of the sequence.
 class IRandomGenerator {
  public:
   virtual ~IRandomGenerator() = default;
   // Begins the sequence of this seed.
   virtual void Init(int seed) = 0;
-  // From 0 up to but without `max`.
+  // Returns a number from 0 to `max` - 1.
   virtual int NextInt(int max) = 0;
-  // From 0 to 1, both included.
+  // Returns a number from 0 to 1, both included.
   virtual float NextFloat() = 0;
-  // Whole numbers leave out `max`, the others may reach it.
+  // The version for integers never returns `max`; the one for floats may.
   virtual int Range(int min, int max) = 0;
   virtual float Range(float min, float max) = 0;
 };
@@ -35,14 +35,14 @@ class SquirrelRandomGenerator final : public IRandomGenerator {
   float Range(float min, float max) override;
 
  private:
-  // From 0 up to but without 1.
+  // Returns a number that is at least 0 and less than 1.
   double Double();
 
   std::uint32_t seed = 0;
   std::uint32_t count = 0;  // the next position
 };
 
-// Gives each thread a sequence of its own. Every start of the process brings the same ones.
+// Gives each thread a sequence of its own. The sequences are the same at every start of the process.
 class RandomGenerator final : public IRandomGenerator {
  public:
   void Init(int seed) override { Local().Init(seed); }

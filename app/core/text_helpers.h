@@ -7,7 +7,7 @@
 
 namespace Vexo::Pimlo {
 
-// Letters are those of ASCII here.
+// Small helpers for strings. They only know the letters of ASCII.
 inline bool StartsWithUpper(std::string_view text) {
   return !text.empty() && text[0] >= 'A' && text[0] <= 'Z';
 }

@@ -7,7 +7,7 @@
 
 namespace Vexo::Pimlo {
 
-// What stands in a text for "{name}".
+// A value that replaces the placeholder "{name}" in a text.
 struct TextParameter {
   TextParameter(std::string_view name, std::string value) : name(name), value(std::move(value)) {}
   TextParameter(std::string_view name, std::int64_t value) : TextParameter(name, std::to_string(value)) {}
@@ -16,7 +16,8 @@ struct TextParameter {
 };
 using TextParameters = std::vector<TextParameter>;
 
-// One after the other: a value that holds the placeholder of a later parameter is filled as well.
+// Replaces the placeholders in the order of the parameters. So if a value contains the placeholder of a later
+// parameter, that is replaced too.
 std::string Apply(std::string text, const TextParameters& parameters);
 
 }  // namespace Vexo::Pimlo

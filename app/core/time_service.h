@@ -5,24 +5,24 @@
 
 namespace Vexo::Pimlo {
 
-// The one clock of the game. Timers, expiries and the plans of a day all go by it, so that whoever debugs can
-// move the whole game through time at once.
+// The game's clock. Timers, expiry dates and daily events all use it, so the debug menu can move the whole
+// game through time at once.
 class TimeService {
  public:
   void Inject(Platform::Injector& i) { i(clock); }
 
   Platform::DateTime UtcNow() const { return clock->UtcNow() + offset; }
   Platform::DateTime LocalNow() const { return clock->LocalNow() + offset; }
-  // The midnight that began the player's day. It has no kind.
+  // Returns the local midnight that began the player's day, with the kind `Unspecified`.
   Platform::DateTime GetLocalToday() const;
-  // The midnight that ends it, in UTC.
+  // Returns the midnight that ends the player's day, in UTC.
   Platform::DateTime NextMidNight() const;
-  // The same day of the present year; 29 February may become the 28th.
+  // Moves a date into the current year. 29 February may become the 28th.
   Platform::DateTime ConvertToCurrentLocalYear(Platform::DateTime dateTime) const;
-  // When it is this hour for the player the next time, in UTC.
+  // Returns the next time that it is this hour for the player, in UTC.
   Platform::DateTime GetNextLoginOfferDate(int startHour) const;
 
-  // For debugging, until the next restart.
+  // Shifts the clock for debugging, until the next restart.
   void AddTimeOffset(int minutes) { offset = offset + Platform::Span::Minutes(minutes); }
 
  private:

@@ -5,13 +5,14 @@
 
 namespace Vexo::Pimlo {
 
-// True as long as anybody claims it. A claimant is a type and counts once, however often it claims.
+// A flag that is true as long as anybody claims it. A claimant is identified by a type, and counts once
+// however often it claims.
 class TypeClaimBoolean {
  public:
   enum class Change { None, FalseToTrue, TrueToFalse };
 
   bool IsTrue() const { return !claims.empty(); }
-  // True claims, false releases.
+  // Adds the type's claim if `isTrue`, and otherwise releases it.
   Change Set(bool isTrue, std::type_index type) {
     const bool wasTrue = IsTrue();
     if (isTrue)

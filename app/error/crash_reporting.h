@@ -13,15 +13,16 @@ struct ErrorText;
 
 namespace Vexo::Pimlo {
 
-// Reports what went wrong on players' devices. All but `Init` may be called on any thread.
+// Reports errors from players' devices to the developers. All functions except `Init` may be called on any
+// thread.
 class ICrashlyticsService {
  public:
   virtual ~ICrashlyticsService() = default;
-  // Fails when reports can't be made here. Nothing is collected before.
+  // Fails when reports cannot be made on this device. Nothing is collected until it is called.
   virtual Platform::Task<> Init() = 0;
   virtual void SetUserId(const std::string& id) = 0;
   virtual void LogException(const Platform::ErrorText& error) = 0;
-  // Goes along with the next report.
+  // Adds a line that is sent with the next report.
   virtual void LogMessage(const std::string& text) = 0;
 };
 
@@ -38,9 +39,9 @@ class FirebaseCrashlyticsService final : public ICrashlyticsService {
 };
 
 namespace CrashlyticsHelper {
-// For problems that the game gets over without the player's help: a warning in the log, and a report.
+// Logs a warning and sends a report. Use it for problems from which the game recovers by itself.
 void LogToCrashlytics(std::string_view text);
-// The same from any thread.
+// This overload may be called on any thread.
 void LogToCrashlytics(Platform::CrashReports& crashReports, std::string_view text);
 }  // namespace CrashlyticsHelper
 

@@ -12,16 +12,19 @@ class Phone;
 
 namespace Vexo::Pimlo {
 
+// IBackButtonService passes the phone's back key to the front-most screen that wants it. A screen implements
+// IBackButtonHandler and registers on a layer.
+
 class IEventSystemService;
 
 class IBackButtonHandler {
  public:
   virtual ~IBackButtonHandler() = default;
-  // True when the key was of use here; then nobody below is asked.
+  // Returns true if it has used the key. The lower layers are then not asked.
   virtual bool OnBackButtonPressed() = 0;
 };
 
-// From the front: who is asked first.
+// The highest layer is asked first.
 namespace BackButtonLayer {
 inline constexpr int systemSheet = 4;
 inline constexpr int tutorial = 3;
@@ -35,7 +38,7 @@ class IBackButtonService {
   virtual ~IBackButtonService() = default;
   virtual void Init() = 0;
   virtual void Dispose() = 0;
-  // One handler a layer. One that is known keeps its first layer.
+  // Each layer has one handler. A handler that is already registered keeps its layer.
   virtual void Register(IBackButtonHandler& handler, int layer) = 0;
   virtual void Deregister(IBackButtonHandler& handler) = 0;
   // Registers the handler until the lifetime ends.
@@ -45,7 +48,7 @@ class IBackButtonService {
   }
 };
 
-// On a hidden object of the first scene: tells when the phone's back key went down.
+// Raises an event when the back key goes down. It sits on a hidden object of the first scene.
 class BackButton final : public Platform::Component {
  public:
   void Inject(Platform::Injector& i) override { i(phone); }
@@ -56,7 +59,7 @@ class BackButton final : public Platform::Component {
   Platform::Phone* phone = nullptr;
 };
 
-// Offers the back key to the highest layer first. Nobody gets it while touches are switched off.
+// Offers the back key to the highest layer first. Nobody gets it while input is blocked.
 class BackButtonService final : public IBackButtonService {
  public:
   void Inject(Platform::Injector& i) { i(eventSystemService); }

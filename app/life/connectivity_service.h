@@ -13,6 +13,7 @@ class Preferences;
 
 namespace Vexo::Pimlo {
 
+// Tells whether the game is online.
 class IConnectivityService {
  public:
   virtual ~IConnectivityService() = default;
@@ -21,7 +22,8 @@ class IConnectivityService {
   virtual bool IsOnline() const = 0;
 };
 
-// Online is who reaches the backend's database. Until that was reached once, any network will do.
+// The game counts as online while it reaches the backend's database. Until it has reached that once, any
+// network counts.
 class FirebaseConnectivityService final : public IConnectivityService {
  public:
   void Inject(Platform::Injector& i) { i(database, phone, preferences); }
@@ -38,7 +40,7 @@ class FirebaseConnectivityService final : public IConnectivityService {
   Platform::Phone* phone = nullptr;
   Platform::Preferences* preferences = nullptr;
   std::uint64_t listener = 0;
-  // Set on whichever thread the database tells them.
+  // These are set on the thread on which the database calls its listener.
   std::atomic<bool> isOnline = false;
   std::atomic<bool> initialConnectionSucceeded = false;
 };

@@ -12,7 +12,10 @@ class Text;
 
 namespace Vexo::Pimlo {
 
-// Where the player is. Transition stands for the ways between, and for the screens of others.
+// GameContextService knows whether the player is on the map or in a level, and announces changes. This header
+// also has the frame rate display and the timer of materials.
+
+// Where the player is. `Transition` is the time between the two, and while another program's screen is shown.
 enum class GameContext { Transition, Map, Dedoduva };
 
 // The label that shows the frame rate in debug builds.
@@ -40,7 +43,7 @@ class FramerateController final : public IUpdateHandler {
   LifeCycleService* lifeCycleService = nullptr;
   Platform::Handle<FramerateView> view;
   int frameCount = 0;
-  float time = 0;  // in which these were counted
+  float time = 0;  // the seconds in which `frameCount` was counted
 };
 
 class GameContextService {
@@ -49,7 +52,7 @@ class GameContextService {
   void Init(Platform::Handle<FramerateView> framerateView, bool isDebugMode);
 
   GameContext Current() const { return context; }
-  // Tells everybody, also when the context stays the same.
+  // Raises `contextSwitch`, even when the context stays the same.
   void SwitchContext(GameContext newContext);
   Platform::Event<GameContext> contextSwitch;
 

@@ -14,20 +14,22 @@ class CrashReports;
 
 namespace Vexo::Pimlo {
 
+// GlobalErrorHandler ends play with the error screen when an error is logged.
+
 class IBackButtonService;
 class ICrashlyticsService;
 class IEventSystemService;
 
-// The error that was shown last, also by the process's former runs.
+// The error that was shown last. It outlives a restart.
 struct LastError {
-  std::string message;   // empty until then
+  std::string message;   // empty if there was none
   std::string dateTime;  // "2026-12-26"
 };
 const LastError& GetLastError();
 
-// Hears every line of the log, on whatever thread. Ordinary ones go along with the next crash report; those
-// of the outside services are only reported. The first other error ends play: it is reported, and the error
-// screen takes the place of whatever the player sees.
+// Listens to every line of the log, on any thread. Ordinary lines are added to the next crash report, and
+// errors of outside services are only reported. The first other error ends play: it is reported, and the
+// error screen covers the game.
 class GlobalErrorHandler final : public IApplicationQuitHandler {
  public:
   using ErrorListener = std::function<void(const std::string& condition)>;
@@ -39,13 +41,14 @@ class GlobalErrorHandler final : public IApplicationQuitHandler {
     i(clock, crashReports, lifeCycleService, backButtonService, eventSystemService, crashlyticsService);
   }
 
-  // Arms it, also again after an error.
+  // Starts listening. Call it again to go on after an error.
   void Init(ShowScreen showScreen);
   void Init();
   void Dispose();
   void OnApplicationQuit() override { Dispose(); }
 
-  // Told of the error that ends play, on the thread that logged it, before the screen is shown.
+  // The listener is told of the error that ends play, on the thread that logged it, before the screen is
+  // shown.
   int AddErrorReceived(ErrorListener listener);
   void RemoveErrorReceived(int id);
 
@@ -60,7 +63,7 @@ class GlobalErrorHandler final : public IApplicationQuitHandler {
   IEventSystemService* eventSystemService = nullptr;
   ICrashlyticsService* crashlyticsService = nullptr;
 
-  std::shared_ptr<Ear> ear;  // what other threads may touch
+  std::shared_ptr<Ear> ear;  // the only state that other threads may touch
   ShowScreen showScreen;
   std::uint64_t subscription = 0;
 };

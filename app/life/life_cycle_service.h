@@ -15,14 +15,17 @@ class Phone;
 
 namespace Vexo::Pimlo {
 
-// What an object may implement to be told of by the life cycle.
+// LifeCycleService calls objects that are not components: in every frame, at intervals, and when the
+// application is paused, resumed or quit. They implement the handler interfaces below.
+
+// The base of the handler interfaces. An object may implement several of them.
 class ILifeCycleHandler {
  public:
   virtual ~ILifeCycleHandler() = default;
 };
 class IUpdateHandler : public virtual ILifeCycleHandler {
  public:
-  // Once per frame, with its length in seconds.
+  // Is called once per frame, with the frame's length in seconds.
   virtual void OnUpdate(float deltaTime) = 0;
 };
 class IEnterBackgroundHandler : public virtual ILifeCycleHandler {
@@ -47,13 +50,14 @@ class IScheduleReceiver {
   virtual void Update() = 0;
 };
 
-// Seconds between two calls. Each object is a schedule of its own, also when two have the same length.
+// The seconds between two calls. Each Interval object is a separate schedule, even if two have the same
+// length.
 struct Interval {
   float seconds;
 };
 inline constexpr Interval interval10Seconds{10};
 
-// On a hidden object of the first scene: passes on what the application is told of.
+// Raises an event in every frame. It sits on a hidden object of the first scene.
 class LifeCycle final : public Platform::Component {
  public:
   Platform::Event<> onUpdate;
@@ -62,8 +66,7 @@ class LifeCycle final : public Platform::Component {
   void Update() override { onUpdate.Raise(); }
 };
 
-// Calls those who are no components of a scene: every frame, when the application comes and goes, at
-// intervals. Handlers may come and go during a pass; one that has left is not called any more.
+// Handlers may be added and removed while they are being called. One that was removed is not called any more.
 class LifeCycleService {
  public:
   void Inject(Platform::Injector& i) { i(phone); }
@@ -71,8 +74,8 @@ class LifeCycleService {
   void Init();
   void Dispose();
 
-  // Twice registered is twice called. The form without a lifetime is for services, which last as long as the
-  // run.
+  // A handler that is registered twice is called twice. The form without a lifetime is for services, which
+  // last as long as the run.
   void Register(Platform::Lifetime& lifetime, ILifeCycleHandler& handler);
   void Register(ILifeCycleHandler& handler);
   void Deregister(ILifeCycleHandler& handler);
@@ -85,7 +88,7 @@ class LifeCycleService {
   std::size_t HandlerCount() const;
 
  private:
-  // All who are called at one interval.
+  // All receivers of one interval.
   using ScheduledAction = HandlerList<IScheduleReceiver>;
 
   void CallUpdateHandlers();
@@ -95,7 +98,8 @@ class LifeCycleService {
   Platform::Phone* phone = nullptr;
   Platform::Handle<LifeCycle> lifeCycle;
 
-  // In the order of registration. Updates and quitting go from the last to the first, the others forwards.
+  // The lists are in the order of registration. Update and quit handlers are called from last to first, and
+  // the others from first to last.
   HandlerList<IUpdateHandler> updateHandlers;
   HandlerList<IEnterBackgroundHandler> enterBackgroundHandlers;
   HandlerList<IExitBackgroundHandler> exitBackgroundHandlers;

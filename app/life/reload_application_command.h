@@ -7,8 +7,10 @@
 
 namespace Vexo::Pimlo {
 
-// What a restart has to put right before the run ends, in this order: whatever holds listeners or has last
-// words to say. The start-up fills it.
+// ReloadApplicationCommand restarts the game without leaving the process.
+
+// The functions that a restart calls before the run ends, in the order in which the start-up added them. They
+// dispose the services that hold listeners or still have something to send.
 class RestartDisposals {
  public:
   void Add(std::function<void()> disposal) { disposals.push_back(std::move(disposal)); }
@@ -20,8 +22,8 @@ class RestartDisposals {
   std::vector<std::function<void()>> disposals;
 };
 
-// Restarts the game without leaving the process, as must happen whenever the player's saved game is replaced:
-// all services hold on to parts of it. The new run begins when the present frame is over.
+// The game must restart whenever the saved game is replaced, because all services keep references into it.
+// The new run begins when the current frame is over.
 class ReloadApplicationCommand final : public Command {
  public:
   void Inject(Platform::Injector& i) override { i(container); }

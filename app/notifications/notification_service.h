@@ -8,26 +8,28 @@
 
 namespace Vexo::Pimlo {
 
+// NotificationService connects the services that have something waiting for the player with the badges that
+// show it.
+
 ENUMERATION(NotificationType, Plain, None, Crafting, Shop, Support, SequenceAd, Pursuits, MapOverview);
 
-// A badge on a button. It is implemented by a component.
+// A badge on a button. A component implements this.
 class INotificationDisplay {
  public:
   virtual ~INotificationDisplay() = default;
-  // A count of 0 means that something waits which can't be counted.
+  // A count of 0 means that something waits which cannot be counted.
   virtual void Show(int count) = 0;
   virtual void Hide() = 0;
 };
 
-// Connects the services that know that something waits for the player with the badges that show it. It
-// remembers the last count of each type, so a badge that registers later is right at once.
+// The service remembers the last count of each type, so a badge that registers later shows it at once.
 class NotificationService {
  public:
   using Display = Platform::Handle<INotificationDisplay>;
 
   // The registration ends by itself when the display is destroyed.
   void Register(NotificationType type, Display display);
-  // The display stays as it is.
+  // This does not hide the display.
   void Deregister(NotificationType type, const Display& display);
 
   void TriggerNotification(NotificationType type, int count);

@@ -11,8 +11,8 @@ class Touches;
 
 namespace Vexo::Pimlo {
 
-// The gate of all touches and of the back key. It is open while nobody claims it closed. A flow that wants
-// the player to wait holds a guard, which gives its claim back on every way out:
+// The input gate for all touches and the back key. It is open unless somebody claims it closed. A flow that
+// wants the player to wait holds a guard, which releases its claim on every way out:
 //
 //   const OnLeave blocked = eventSystemService->BlockInput();
 class IEventSystemService {
@@ -24,10 +24,10 @@ class IEventSystemService {
   virtual Platform::OnLeave BlockInput() = 0;
   // Forgets all claims.
   virtual void Clear() = 0;
-  // Opens only while nobody claims it closed.
+  // Closes or opens the gate directly. It does not open while somebody claims it closed.
   virtual void Enable(bool isEnabled) = 0;
-  // For a claim that is made in one place and released in another: false claims, true releases. One release
-  // undoes all claims of its type.
+  // Use this for a claim that is made in one place and released in another: false claims, and true releases.
+  // One release undoes all claims of the same type.
   virtual void Enable(std::type_index source, bool isEnabled) = 0;
   template <class Source>
   void Enable(bool isEnabled) {
@@ -47,7 +47,7 @@ class EventSystemService final : public IEventSystemService {
   bool IsEnabled() const override;
 
  private:
-  Platform::Touches* eventSystem = nullptr;  // none before the start-up has set it
+  Platform::Touches* eventSystem = nullptr;  // null until the start-up has set it
   TypeClaimBoolean isDisabled;
   std::set<int> guards;
   int lastGuard = 0;

@@ -13,7 +13,10 @@ class Canvas;
 
 namespace Vexo::Pimlo {
 
-// Stands on the first root object of every scene and gives its controller the parts it works with.
+// Every screen, popup and overlay is a scene with two classes: a SceneRoot, which holds handles to its parts,
+// and a SceneController, which drives it. A controller opts into more with the small interfaces at the end.
+
+// Sits on the first root object of a scene, and holds the parts that the controller works with.
 class SceneRoot : public Platform::Component {};
 
 // The root of a screen or popup, which is put on top of the others whenever it is opened.
@@ -23,9 +26,9 @@ class UIScreenSceneRoot : public SceneRoot {
   Platform::Handle<Platform::Canvas> canvas;
 };
 
-// Drives one scene: a screen, a popup, an overlay. SceneControllerService makes it with its scene and fills
-// in the services it names each time the scene is opened. A pointer to it stays good for the whole run; when
-// its scene is unloaded, it is reset to a newly made one, and so lets go of all that it held.
+// SceneControllerService creates a controller with its scene, and fills in its services each time the scene
+// is opened. A pointer to a controller stays valid for the whole run. When its scene is unloaded, the
+// controller is reset to a new one in the same place, and so releases all that it held.
 class ISceneController {
  public:
   virtual ~ISceneController() = default;
@@ -40,7 +43,7 @@ class ISceneController {
 
   virtual void SetSceneRootActive(bool isActive) = 0;
   virtual bool IsSceneRootActive() const = 0;
-  // None without a scene.
+  // Returns null when there is no scene.
   virtual SceneRoot* GetSceneRoot() const = 0;
 
   // Owns the controller's tasks, tweens and listeners. The service ends it whenever it deactivates, replaces
@@ -49,8 +52,8 @@ class ISceneController {
 };
 using SceneControllerType = Platform::TypeRef<ISceneController>;
 
-// The base of all of them: `class PopupMessageSceneController : public
-// SceneController<PopupMessageSceneRoot>`.
+// The base class of all scene controllers:
+//   class PopupMessageSceneController : public SceneController<PopupMessageSceneRoot>
 template <class TSceneRoot>
 class SceneController : public ISceneController {
  public:
@@ -81,15 +84,15 @@ class SceneController : public ISceneController {
   std::string sceneAddress;
 };
 
-// A scene that brings others with it, each with a controller of its own.
+// A controller with this interface has sub-scenes that are loaded with it, each with its own controller.
 class ISceneGroup {
  public:
   virtual ~ISceneGroup() = default;
-  // In the order of loading.
+  // The sub-scenes are loaded in this order.
   virtual std::vector<SceneControllerType> GetSubSceneControllerTypes() const { return {}; }
 };
 
-// A scene with services that exist only while it is open.
+// A controller with this interface binds services that exist only while its scene is open.
 class IInjectionContext {
  public:
   virtual ~IInjectionContext() = default;
@@ -102,27 +105,27 @@ class ContextSceneController : public SceneController<TSceneRoot>,
                                public ISceneGroup,
                                public IInjectionContext {};
 
-// Something to put right when its scene is closed.
+// A controller with this interface is told to clean up when its scene is closed.
 class IDisposable {
  public:
   virtual ~IDisposable() = default;
   virtual void Dispose() = 0;
 };
 
-// Stays when all other scenes are closed.
+// The scene of a controller with this interface stays when all other scenes are closed.
 class IDontDestroyOnLoad {
  public:
   virtual ~IDontDestroyOnLoad() = default;
 };
 
-// Where the scene of a controller is found.
+// Finds the address of a controller's scene.
 class ISceneAddressMapping {
  public:
   virtual ~ISceneAddressMapping() = default;
   virtual std::string GetSceneAddressForSceneControllerType(const SceneControllerType& type) const = 0;
 };
 
-// "PopupMessage" for PopupMessageSceneController.
+// Derives the address from the class name: PopupMessageSceneController gives "PopupMessage".
 class TypeNameSceneAddressMapping final : public ISceneAddressMapping {
  public:
   std::string GetSceneAddressForSceneControllerType(const SceneControllerType& type) const override;

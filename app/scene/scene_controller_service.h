@@ -10,6 +10,8 @@
 
 namespace Vexo::Pimlo {
 
+// SceneControllerService opens and closes screens, popups and overlays.
+
 class IEventSystemService;
 
 // What happens to the other scenes when one is loaded.
@@ -17,8 +19,8 @@ enum class LoadOption { None, DeactivateOtherSceneControllers, UnloadOtherSceneC
 // Deactivating hides a scene and keeps it for the next time.
 enum class UnloadOption { Deactivate, Unload };
 
-// Opens and closes screens, popups and overlays. There is one controller of each type; a scene that is opened
-// again is the same one, put on top of the others. Touches wait while a scene is loading.
+// There is one controller of each type. Opening a scene again reuses it and puts it on top of the others.
+// Input is blocked while a scene is loading.
 //
 //   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
 class SceneControllerService {
@@ -34,8 +36,9 @@ class SceneControllerService {
   // Disposes the controllers whose scenes are open, and leaves the scenes as they are.
   void Dispose();
 
-  // None when the load was cancelled, by unloading the type or by opening another screen in place of all.
-  // Without an address the type's own is used. Loads and unloads go on when their caller is dropped.
+  // The result is null when the load was cancelled, because the type was unloaded or another screen replaced
+  // all others. By default the address follows from the type. Loads and unloads continue when their caller is
+  // dropped.
   template <class T>
   Platform::Task<T*> LoadAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
     ISceneController* controller = co_await Platform::Detached(
@@ -55,14 +58,15 @@ class SceneControllerService {
   Platform::Task<> UnloadAsync(SceneControllerType type, UnloadOption unloadOption) {
     return Platform::Detached(Unload(type, unloadOption));
   }
-  // All but those that stay; `loading` is the type that is about to take their place.
+  // Closes all scenes except those with IDontDestroyOnLoad. `loading` is the type that is about to replace
+  // them.
   Platform::Task<> UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading);
 
   template <class T>
   T* GetLoadedController() const {
     return static_cast<T*>(FindLoaded(SceneControllerType::Of<T>()));
   }
-  // None while its root is hidden.
+  // Returns null unless the controller is loaded and its root is shown.
   template <class T>
   T* GetActiveSceneController() const {
     T* controller = GetLoadedController<T>();
@@ -70,7 +74,8 @@ class SceneControllerService {
   }
   std::vector<ISceneController*> GetActiveSceneControllers() const;
 
-  // Called with the root of every scene that is loaded or opened again. Returns what removes it.
+  // The hook is called with the root of every scene that is loaded or opened again. Returns the id for
+  // removing it.
   int AddSceneRootHook(SceneRootHook hook);
   void RemoveSceneRootHook(int id);
 
@@ -120,7 +125,7 @@ class SceneControllerService {
   std::shared_ptr<ISceneAddressMapping> sceneAddressMapping;
   std::map<std::type_index, Made> made;        // every controller that was ever loaded
   std::vector<Loaded> loadedSceneControllers;  // in the order of loading
-  std::vector<PendingLoad> pendingLoads;       // of one type only the first goes on, the others wait for it
+  std::vector<PendingLoad> pendingLoads;  // only the first load of a type proceeds; the others wait for it
   std::vector<std::pair<int, SceneRootHook>> sceneRootHooks;
   int latestCanvasSortingOrder = 0;
   int lastId = 0;

@@ -6,18 +6,20 @@
 
 namespace Vexo::Pimlo {
 
+// A SoundEvent is an authored sound: its recordings and how they are played. A SoundLibrary lists events.
+
 struct RangedFloat {
   float minValue = 1, maxValue = 1;
   void Fields(Platform::FieldVisitor& f);
 };
 
-// A sound as the game asks for it: its name is that of the file. Times are in seconds.
+// The game asks for a sound event by the name of its file. Times are in seconds.
 struct SoundEvent {
   Platform::MixerGroup mixerGroup = Platform::MixerGroup::Master;
   bool loop = false;
   std::vector<Platform::Asset<Platform::SoundClip>> clips;  // one is chosen at random
   RangedFloat volume, pitch;
-  float pitchOffset = 0.3f;  // for every step of a cascade
+  float pitchOffset = 0.3f;  // added for each step of a cascade
   float maxPitchOffset = 3;
   float delay = 0;
   float fadeIn = 0, fadeOut = 0;

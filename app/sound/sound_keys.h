@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-// Names of sound events. The puzzle engine has its own.
+// The names of the game's sound events. The puzzle engine has a list of its own.
 namespace MusicSoundKeys {
 inline constexpr std::string_view MapMusic = "MapMusic";
 inline constexpr std::string_view ActionMusic = "ActionMusic";

@@ -17,9 +17,11 @@ class Content;
 
 namespace Vexo::Pimlo {
 
+// ISoundService plays the game's sounds and music by name, and SoundService implements it.
+
 class GameSettings;
 
-// Creates the sources that all sounds share. Stands in the first scene.
+// Creates the sound sources that all sounds share. It sits in the first scene.
 class SoundManager final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("numberOfAudioSources", numberOfAudioSources); }
@@ -30,8 +32,8 @@ class SoundManager final : public Platform::Component {
   int numberOfAudioSources = 20;
 };
 
-// Plays the game's sounds by their names. What loops, or must be stopped, is a "special": it sounds until its
-// owner completes or cancels it. The music is one of these.
+// A sound that loops or must be stopped is called a "special". It plays until its owner completes or cancels
+// it. The music is a special too.
 class ISoundService : public IUpdateHandler {
  public:
   using Libraries = std::vector<Platform::Asset<SoundLibrary>>;
@@ -40,28 +42,28 @@ class ISoundService : public IUpdateHandler {
 
   virtual void Play(std::string_view key) = 0;
   virtual void Play(const Platform::Asset<SoundEvent>& soundEvent) = 0;
-  // Higher with every step.
+  // Plays the sound at a higher pitch for each step of `offset`.
   virtual void PlayCascaded(std::string_view key, int offset) = 0;
   // Changes the music, unless the same piece is playing already.
   virtual void PlayMusic(std::string_view key) = 0;
 
-  // None when it could not start.
+  // Returns an empty id when the sound could not start.
   virtual Platform::Id PlaySpecial(std::string_view key) = 0;
-  // Fades it out and lets whatever belongs to its end sound.
+  // Fades the sound out, and plays the sounds in its `playOnComplete`.
   virtual void CompleteSpecial(Platform::Id id) = 0;
   virtual void TryCancelSpecial(Platform::Id id) = 0;
   virtual bool IsSpecialPlaying(Platform::Id id) const = 0;
 
-  // From 0 to 1, kept with the device's settings.
+  // Volumes run from 0 to 1, and are saved in the device's settings.
   virtual void SetNormalizedSfxVolume(float value) = 0;
   virtual float GetNormalizedSfxVolume() const = 0;
   virtual void SetNormalizedMusicVolume(float value) = 0;
   virtual float GetNormalizedMusicVolume() const = 0;
 
-  // Of two events with one name the library that came later wins.
+  // If two events have the same name, the one from the library that was loaded later is used.
   virtual void LoadLibraries(const Libraries& libraries) = 0;
   virtual void UnloadLibraries(const Libraries& libraries) = 0;
-  // In place of those that the last call has loaded.
+  // Loads these libraries in place of those that the previous call loaded.
   virtual Platform::Task<> LoadDynamicLibraries(std::vector<std::string> addresses) = 0;
 };
 
@@ -91,7 +93,7 @@ class SoundService final : public ISoundService {
   using Event = Platform::Asset<SoundEvent>;
   enum class SoundJobState { Free, Playing, Fading, Stopped, Special };
 
-  // One for each source.
+  // Tracks what one sound source is playing.
   struct SoundJob {
     Platform::Handle<Platform::SoundSource> audioSource;
     SoundJobState state = SoundJobState::Free;
@@ -99,7 +101,7 @@ class SoundService final : public ISoundService {
     Event soundEvent;
     double endTime = 0;
     Platform::Tween fade;  // also holds the delay before the sound begins
-    float duration = 0;    // since it began, while playing
+    float duration = 0;    // the seconds for which it has been playing
   };
 
   const Event* Find(std::string_view key) const;
@@ -122,7 +124,7 @@ class SoundService final : public ISoundService {
   Platform::Id musicId;
 };
 
-// Components that sound are given the service when their scene is opened.
+// A component with this interface is given the sound service when its scene is opened.
 class ISoundPlayer {
  public:
   virtual ~ISoundPlayer() = default;
@@ -130,7 +132,7 @@ class ISoundPlayer {
 };
 void SetSoundServiceOnThisAndInChildren(const Platform::Object& object, ISoundService& service);
 
-// Lets the puzzle engine play.
+// Lets the puzzle engine play sounds through the sound service.
 class SoundServiceAdapter final : public Dedoduva::IDedoduvaSoundService {
  public:
   explicit SoundServiceAdapter(ISoundService& soundService) : soundService(soundService) {}

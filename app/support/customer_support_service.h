@@ -21,7 +21,9 @@ struct DedoduvaRecording;
 
 namespace Vexo::Pimlo {
 
-// What those who help players see beside a conversation.
+// ICustomerSupportService opens the help desk, and tells it about the player.
+
+// The keys of the data that the support staff see beside a conversation.
 namespace CustomerSupportConstants {
 inline constexpr std::string_view ConfigVersion = "ConfigVersion";
 inline constexpr std::string_view LatestMapId = "map";
@@ -41,7 +43,7 @@ inline constexpr std::string_view Feedback = "feedback";
 class ICustomerSupportNotificationListener {
  public:
   virtual ~ICustomerSupportNotificationListener() = default;
-  virtual void OnCustomerSupportNotification(int count) = 0;  // of unread messages
+  virtual void OnCustomerSupportNotification(int count) = 0;  // the number of unread messages
 };
 
 class ICustomerSupportSessionEndListener {
@@ -50,8 +52,8 @@ class ICustomerSupportSessionEndListener {
   virtual void OnCustomerSupportSessionEnd() = 0;
 };
 
-// The help desk. User, language, metadata and tags may be set at any time, also before `Init`; they go along
-// with whatever the player asks.
+// User, language, metadata and tags may be set at any time, even before `Init`. They are sent with whatever
+// the player asks.
 class ICustomerSupportService {
  public:
   virtual ~ICustomerSupportService() = default;
@@ -64,16 +66,16 @@ class ICustomerSupportService {
   virtual void SetLanguage(std::string locale) = 0;
   virtual void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) = 0;
   virtual void AddTag(std::string_view tag) = 0;
-  // Notes a step that the player took. Before `Init` it is lost.
+  // Notes a step that the player took. Steps before `Init` are lost.
   virtual void AddBreadcrumb(std::string_view breadCrumb) = 0;
 
   virtual void ShowFAQs() = 0;
   virtual void ShowConversation() = 0;
-  // The last attempt at a level, for the next conversation. It belongs to the caller until it is cleared.
+  // Attaches the last attempt at a level to the next conversation. The service shares it until ClearReplay.
   virtual void PassReplay(std::shared_ptr<const Dedoduva::DedoduvaRecording> replay) = 0;
   virtual void ClearReplay() = 0;
 
-  // Told at once when messages are waiting.
+  // A new listener is called at once if messages are waiting.
   virtual void AddNotificationListener(ICustomerSupportNotificationListener& listener) = 0;
   virtual void RemoveNotificationListener(ICustomerSupportNotificationListener& listener) = 0;
   virtual void AddSessionEndListener(ICustomerSupportSessionEndListener& listener) = 0;

@@ -5,7 +5,7 @@
 
 namespace Vexo::Pimlo {
 
-// Can be bound in a build that has no help desk. It only writes to the log what it was asked.
+// A support service for builds that have no help desk. It only logs the calls that it receives.
 class NoCustomerSupportService final : public ICustomerSupportService {
  public:
   void Init(bool isDebug) override { Log(isDebug ? "Init(iTrue)" : "Init(iFalse)"); }

@@ -6,7 +6,7 @@
 
 namespace Vexo::Pimlo::BytesFormatter {
 
-// "1.5 KB", with the separators of a culture.
+// Formats a number of bytes like "1.5 KB", with the separators of the culture.
 std::string GetString(std::int64_t bytes, std::string_view culture = "en-US");
 
 }  // namespace Vexo::Pimlo::BytesFormatter

@@ -20,34 +20,34 @@ class AppInfo;
 class GameSettings;
 class ICustomerSupportService;
 
-// Every text that the player reads, by key, in the language of his choice; where that lacks one, in English.
-// Texts that are on screen keep their language until they are set again.
+// Gives every text that the player reads, by its key, in the chosen language. English is used where a
+// translation is missing. Texts that are already on screen keep their language until they are set again.
 class LocalizationService {
  public:
   void Inject(Platform::Injector& i) { i(content, appInfo, gameSettings, customerSupportService); }
 
-  // Loads English and the saved language. Before it ends no text is known.
+  // Loads English and the saved language. No text is known until it has ended.
   Platform::Task<> Init();
   bool IsInitialized() const { return initialized; }
 
-  // Takes effect when the language's texts are loaded, unless another one was selected meanwhile.
+  // The change takes effect when the texts are loaded, unless another language was selected meanwhile.
   Platform::Task<> SelectLanguage(Language language, bool save);
   const Language& CurrentLanguage() const { return currentLanguage; }
-  // English for a locale that the game doesn't speak. "debug", which shows the keys themselves, is a language
-  // only in debug builds.
+  // Returns English for an unsupported locale. In debug builds there is also the locale "debug", which shows
+  // the keys.
   const Language& GetLanguage(std::string_view locale) const;
   bool IsDebug(std::string_view locale) const;
 
-  // "::key::" where even English has none.
+  // Returns "::key::" when not even English has the text.
   std::string GetText(std::string_view key, const TextParameters& parameters = {}) const;
-  // In English.
+  // Returns the English text.
   std::string GetUnlocalizedText(std::string_view key, const TextParameters& parameters = {}) const;
   bool HasText(std::string_view key) const;
 
   std::string GroupDigits(std::int64_t amount) const;
-  // "2d 5h", "5h 30m"; with seconds "30m 10s" below an hour.
+  // Returns a text such as "2d 5h" or "5h 30m". With `showSeconds`, a duration below an hour gives "30m 10s".
   std::string ToLocalizedText(Platform::Span duration, bool showSeconds) const;
-  // The largest unit only: "5h".
+  // Returns only the largest unit, such as "5h".
   std::string ToLocalizedTextShort(Platform::Span duration) const;
 
  private:
@@ -67,7 +67,7 @@ class LocalizationService {
 };
 
 bool IsSupported(std::string_view locale);
-// The key of the language's name: "Language_pt_br".
+// Returns the key of the language's name, such as "Language_pt_br".
 std::string ToTextKey(const Language& language);
 
 }  // namespace Vexo::Pimlo

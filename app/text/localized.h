@@ -9,10 +9,12 @@
 
 namespace Vexo::Pimlo {
 
+// LocalizedText and LocalizedImage are components that let a document show text in the player's language.
+
 class GameSettings;
 class LocalizationService;
 
-// Shows the picture of the player's language, for lettering that was drawn.
+// Shows the picture for the player's language. It is for lettering that is part of a sprite.
 class LocalizedImage final : public Platform::Component {
  public:
   struct Entry {
@@ -25,7 +27,7 @@ class LocalizedImage final : public Platform::Component {
   void Fields(Platform::FieldVisitor& f) override;
   void Inject(Platform::Injector& i) override { i.Optional(gameSettings); }
 
-  // The first entry stands in for a language that has none.
+  // A language without an entry gets the first one.
   void SetLanguage(std::string_view locale);
 
  private:
@@ -36,7 +38,7 @@ class LocalizedImage final : public Platform::Component {
   GameSettings* gameSettings = nullptr;
 };
 
-// A label whose text is only a key; whoever opens its scene fills it.
+// Gives a label its text by a key. LocalizeTexts fills it in when the scene is opened.
 class LocalizedText final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -49,7 +51,7 @@ class LocalizedText final : public Platform::Component {
 void LocalizeTexts(const Platform::Object& root, const LocalizationService& localizationService);
 
 namespace DedoduvaLocaHelper {
-// The text of a toast that the puzzle engine asks for.
+// Returns the text key of a toast that the puzzle engine asks for.
 std::string_view GetKey(Dedoduva::LocaWorkaround loca);
 }  // namespace DedoduvaLocaHelper
 

@@ -24,7 +24,8 @@ class IAttributionService {
   virtual void TrackTutorialEnd() = 0;
 };
 
-// Its key is in the text "AppsFlyerSettings", which the build pipeline adds. The embedded service needs none.
+// Reads its key from the text "AppsFlyerSettings", which the build pipeline adds. The embedded service needs
+// no key.
 class AppsFlyerAttributionService final : public IAttributionService {
  public:
   void Inject(Platform::Injector& i) { i(attribution, content, phone); }

@@ -8,7 +8,7 @@
 
 namespace Vexo::Pimlo {
 
-// The content of a catalog has been downloaded.
+// The analytics event that is sent when the content of a catalog has been downloaded.
 class DownloadRemoteContentTrackingCommand final : public TrackingCommand {
  public:
   void Init(float seconds, std::string_view catalogName, std::uint64_t bytes) {

@@ -12,8 +12,8 @@ class Clock;
 
 namespace Vexo::Pimlo {
 
-// Times the steps of an arrival on the map, and reports those that take 20 seconds or more. Whoever works for
-// the arrival may name a step. Between two arrivals nothing is timed.
+// Times the steps of an arrival on the map, and reports those that take 20 seconds or more. Any code that
+// takes part in the arrival may name a step. Nothing is timed between two arrivals.
 class MapFlowTimer {
  public:
   void Inject(Platform::Injector& i) { i(clock); }
@@ -21,9 +21,10 @@ class MapFlowTimer {
   void BeginArrival();
   void EndArrival();
 
-  // Ends the present step and begins the next. Gives the seconds that the ended step took.
+  // Ends the current step and begins the next. Returns the seconds that the ended step took.
   float CheckSeconds(std::string nextStep);
-  // Begins the present step again, after a popup: the player's time is not ours. The line goes to the log.
+  // Restarts the timing of the current step, and logs the line. Call it after a popup, so that the time the
+  // player took is not counted.
   void ResetSeconds(std::string_view logLine);
 
   // The merge popup sets it, and the beginning of an arrival clears it.
@@ -31,7 +32,7 @@ class MapFlowTimer {
 
  private:
   Platform::Clock* clock = nullptr;
-  std::optional<double> stepStart;  // none between two arrivals
+  std::optional<double> stepStart;  // empty between two arrivals
   std::string lastStep = "Nothing";
 };
 

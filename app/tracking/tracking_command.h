@@ -8,8 +8,8 @@ namespace Vexo::Pimlo {
 
 class IConfigService;
 
-// One analytics event. It stands in the file of its sender, and its `Init` says all there is to say: the
-// event's name, then its parameters in the order in which they are sent.
+// The base class of analytics events. Each event is declared in the file of its sender. Its `Init` sets the
+// event's name, and adds the parameters in the order in which they are sent.
 //
 //   class TrackingBuyingOfferFlowCommand final : public TrackingCommand {
 //    public:

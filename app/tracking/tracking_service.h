@@ -14,6 +14,8 @@ class Phone;
 
 namespace Vexo::Pimlo {
 
+// All analytics events are sent through TrackingService.
+
 class AppInfo;
 
 struct TrackingParameter {
@@ -22,7 +24,7 @@ struct TrackingParameter {
 };
 using TrackingParameters = std::vector<TrackingParameter>;
 
-// The one way out for analytics events. In debug mode it also writes each of them to the log.
+// In debug mode the service also writes each event to the log.
 //
 //   trackingService->Send<TrackingRecipeCommand>(recipe.id);
 class TrackingService {
@@ -41,7 +43,7 @@ class TrackingService {
   void LogEvent(const std::string& name, const TrackingParameters& parameters);
   virtual void SetUserId(const std::string& id) = 0;
 
-  // Shared parameters stand before those of every event.
+  // Shared parameters are sent with every event, before its own.
   void AddSharedParameters(const TrackingParameters& parameters);
   void ClearSharedParameters() { sharedParameters.clear(); }
 
@@ -69,8 +71,8 @@ class FirebaseAnalyticsService final : public TrackingService {
   Platform::Analytics* analytics = nullptr;
 };
 
-// "4.99", or "4,99" in a region such as "DE". Numbers in events follow the device's region, not the game's
-// language.
+// Returns "4.99", or "4,99" in a region such as "DE". Numbers in events follow the device's region, not the
+// game's language.
 std::string RegionalNumberText(double number, std::string_view region);
 
 }  // namespace Vexo::Pimlo
