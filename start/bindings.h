@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-// Every long-lived service of the game, one of each for a run.
+// Binds every long-lived service of the game. A run has one of each.
 class BindDependenciesCommand final : public StartupStep<Command> {
   void ExecuteInternal() override;
 };

@@ -7,9 +7,11 @@
 
 namespace Vexo::Pimlo {
 
+// Bootstrap starts the game, step by step, when the process begins and after every restart.
+
 class RewardAssetLibrary;
 
-// What the first scene hands to the services.
+// The objects and assets that the first scene hands to the services.
 class InitialResources final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -22,25 +24,25 @@ class InitialResources final : public Platform::Component {
   Platform::Handle<IrisFadeView> irisFadeView;
 };
 
-// Stands in the first scene and starts the game, one step after the other, at the beginning of the process
-// and after every restart.
+// This component sits in the first scene, and runs the start-up when it is enabled.
 class Bootstrap final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("initialResources", initialResources); }
-  // True once all services stand. The first screen is opened after that.
+  // Becomes true when all services have started. The first screen is opened after that.
   bool HasStarted() const { return hasStarted; }
 
  private:
   void Enabled() override { RunWhileEnabled(Start()); }
   Platform::Task<> Start();
-  // What must stand before errors can be shown as usual. False when it failed.
+  // Starts the services that are needed to show errors in the usual way. The result is false when that
+  // failed.
   Platform::Task<bool> StartGuarded();
 
   Platform::Handle<InitialResources> initialResources;
   bool hasStarted = false;
 };
 
-// For tests and tools: whether the start-up of the present run has ended.
+// Tells tests and tools whether the start-up of the current run has ended.
 bool HasGameStarted();
 
 }  // namespace Vexo::Pimlo

@@ -7,6 +7,9 @@
 
 namespace Vexo::Pimlo {
 
+// ShowErrorScreen shows the screen with which an error ends play.
+
+// The parts of the error screen of debug builds.
 class PopupErrorDebugSceneRoot final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -15,9 +18,9 @@ class PopupErrorDebugSceneRoot final : public Platform::Component {
   Platform::Handle<Platform::Text> condition, stackTrace, versionLabel;
 };
 
-// Covers everything with the error screen: in release builds with a few kind words, a restart and the way to
-// those who help, in debug builds with the whole error. Without services, when the start-up itself has
-// failed, the player can only quit.
+// Covers everything with the error screen. A release build shows a friendly message and offers a restart and
+// customer support; a debug build shows the whole error. If the start-up itself has failed, `hasServices` is
+// false and the player can only quit.
 void ShowErrorScreen(const Platform::LogLine& error, bool hasServices);
 
 }  // namespace Vexo::Pimlo

@@ -5,7 +5,7 @@
 
 namespace Vexo::Pimlo {
 
-// Passes the calls of the lower folders on to the screens above them.
+// Opens screens on behalf of lower folders, which may not include those screens themselves.
 class Navigator final : public INavigator {
  public:
   void Inject(Platform::Injector& i) { i(container); }

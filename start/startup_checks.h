@@ -9,6 +9,8 @@ class Phone;
 
 namespace Vexo::Pimlo {
 
+// Three steps of the start-up: signing in, checking the format of the bundles, and asking for an update.
+
 class AppInfo;
 class GameSettings;
 class IAuthenticationService;
@@ -16,8 +18,8 @@ class IConfigService;
 class SceneControllerService;
 class TransitionScreenController;
 
-// Signs the player in, but holds nobody up for long: after three seconds the start goes on, and the sign-in
-// beside it. Never fails.
+// Signs the player in. After three seconds the start-up continues, and the sign-in goes on in the background.
+// This command never fails.
 class TryAuthenticateUserCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(authenticationService, transitionScreenController); }
@@ -32,7 +34,7 @@ class TryAuthenticateUserCommandAsync final : public CommandAsync {
   TransitionScreenController* transitionScreenController = nullptr;
 };
 
-// Deletes all downloaded bundles when the configuration goes with a newer format of them.
+// Deletes all downloaded bundles when the configuration needs a newer bundle format.
 class CheckAssetBundleCompabilityCommand final : public Command {
  public:
   void Inject(Platform::Injector& i) override { i(configService, gameSettings, bundleCache); }
@@ -46,7 +48,8 @@ class CheckAssetBundleCompabilityCommand final : public Command {
   Platform::BundleCache* bundleCache = nullptr;
 };
 
-// Offers a newer version of the game to those who could do with one. Who can't do without stays here.
+// Offers an update when a newer version of the game is recommended. If the update is required, the player
+// cannot go on.
 class CheckForForceUpdateCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(appInfo, configService, sceneControllerService, phone); }

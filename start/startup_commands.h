@@ -5,6 +5,8 @@
 
 namespace Vexo::Pimlo {
 
+// These commands are the steps of the start-up. Bootstrap runs them in the order in which they stand here.
+
 class InitialResources;
 struct GameState;
 
@@ -16,7 +18,7 @@ class InitGlobalErrorHandlerCommand final : public StartupStep<Command> {
   void ExecuteInternal() override;
 };
 
-// What all others ask: are we online, who is the player to us, which configuration holds.
+// Starts the services that all others need: connectivity, segmentation, configuration and remote content.
 class InitBaseServicesCommand final : public StartupStep<CommandAsync> {
   Platform::Task<> ExecuteInternal() override;
 };
@@ -35,19 +37,20 @@ class InitServicesCommandAsync final : public StartupStep<CommandAsync> {
   Platform::Handle<InitialResources> initialResources;
 };
 
-// Where phones ask whether the player may be tracked, the question belongs here. Ours don't.
+// This step is the place to ask for permission to track the player. Our platforms do not require that, so it
+// is empty.
 class AppTrackingTransparencyCommand final : public Command {
   void ExecuteInternal() override {}
 };
 
-// Loads the saved game and hands its records to their services. True when another game has taken its place,
-// and the application must restart.
+// Loads the saved game and hands its records to their services. The result is true when another saved game
+// has replaced it, so that the application must restart.
 class InitStateServicesCommandAsync final : public StartupStep<ResultCommandAsync<bool>> {
   Platform::Task<bool> ExecuteInternal() override;
   void HandOut(GameState& gameState);
 };
 
-// Starts the services that ask how far the player has come.
+// Starts the services that depend on the player's progress.
 class InitStateDependentServicesCommandAsync final : public StartupStep<CommandAsync> {
   Platform::Task<> ExecuteInternal() override;
 };
@@ -56,7 +59,8 @@ class StartSessionCommand final : public StartupStep<Command> {
   void ExecuteInternal() override;
 };
 
-// Whoever works on a screen can open it here and answer true: it then takes the place of the game's first.
+// A hook for developers: open a screen here and return true, and it is shown instead of the game's first
+// screen.
 class DebugTryLoadCommandAsync {
  public:
   Platform::Task<bool> Execute() { co_return false; }

@@ -4,7 +4,8 @@
 
 namespace Vexo::Pimlo {
 
-// A step of the start-up that deals with many services, each once. It asks the container for them itself.
+// The base of a start-up step that calls many services once each. It gets them from the container instead of
+// naming each as a member.
 template <class KindOfCommand>
 class StartupStep : public KindOfCommand {
  public:

@@ -9,13 +9,13 @@ class Template;
 
 namespace Vexo::Pimlo {
 
-// What belongs to each value of an enumeration, authored as a file of its own:
+// An EnumLibrary maps the values of an enumeration to sprites or other data. It is authored as a file:
 //
 //   {"entries": {"Mental": "tokens/mental", "Turns": "tokens/turns"}}
 template <Platform::Enumeration Key, class Value>
 class EnumLibrary {
  public:
-  // An empty value where the library has no entry: a colour is clear then.
+  // Returns an empty value when there is no entry. For a colour, that is transparent.
   const Value& GetValue(Key key) const {
     static const Value none = Empty();
     const Value* found = entries.Find(key);
@@ -38,16 +38,16 @@ class EnumLibrary {
 template <Platform::Enumeration Key>
 using EnumSpriteLibrary = EnumLibrary<Key, Platform::Asset<Platform::Sprite>>;
 
-// What belongs to each of a number of names, authored as a file of its own:
+// An AssetLibrary maps names to sprites or other data. It is authored as a file:
 //
 //   {"entries": {"Glove": "icons/glove", "Hammer": "icons/hammer"}}
 template <class T>
 class AssetLibrary {
  public:
   bool ContainsKey(const std::string& key) const { return entries.Has(key); }
-  // None when there is no such entry.
+  // Returns null when there is no such entry.
   const T* GetValue(const std::string& key) const { return entries.Find(key); }
-  // In the order of the file.
+  // The entries are in the order of the file.
   const Platform::OrderedMap<std::string, T>& Entries() const { return entries; }
 
   void Fields(Platform::FieldVisitor& f) { f("entries", entries); }

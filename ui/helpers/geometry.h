@@ -14,7 +14,7 @@ namespace Vexo::Pimlo {
 
 // Small operations on points, rectangles and trees of objects.
 
-// Halves go to the even number.
+// These round a half to the nearest even number.
 Platform::Vec2 Round(Platform::Vec2 vector);
 Platform::Vec3 Round(Platform::Vec3 vector);
 Platform::Vec2 Clamp(Platform::Vec2 point, const Platform::Rect& bounds);
@@ -23,13 +23,13 @@ Platform::Rect Clamp(const Platform::Rect& rect, const Platform::Rect& bounds);
 // Grows the rectangle until it contains the point.
 Platform::Rect Expand(const Platform::Rect& rect, Platform::Vec2 point);
 
-// Where the camera's ray through a pixel meets a plane. There is no such point when the ray runs beside it.
+// Returns where the camera's ray through a pixel meets a plane, or nothing when the ray is parallel to it.
 std::optional<Platform::Vec3> ScreenToWorldPoint(const Platform::Camera& camera, Platform::Vec2 screenPoint,
                                                  Platform::Vec3 pointOfPlane, Platform::Vec3 normal);
 
 void SetLocalY(Platform::Object& object, float y);
 void SetLocalZ(Platform::Object& object, float z);
-// Each child comes before its own children. The object itself is left out.
+// Returns all descendants of the object. Each child comes before its own children.
 std::vector<Platform::Object*> IterateAllChildrenRecursive(const Platform::Object& object);
 void DestroyAllChildren(Platform::Object& object);
 

@@ -9,20 +9,22 @@ namespace Vexo::Platform {
 struct TextLook;
 }
 
-// The art that many screens choose by a value. Each library is a file in content/libraries/.
+// These libraries hold the art that many screens choose by a value. Each is a file in content/libraries/,
+// named beside its type.
 namespace Vexo::Pimlo {
 
 using CurrencyTypeLibrary = EnumSpriteLibrary<CurrencyType>;          // "currencies"
 using BoosterTypeLibrary = EnumSpriteLibrary<Dedoduva::BoosterType>;  // "puzzle/boosters"
 using PowerUpTypeLibrary = EnumSpriteLibrary<Dedoduva::PowerUpType>;  // "puzzle/power_ups"
 
-// How popups and banners are dressed for one type of level.
+// The look of popups and banners for one type of level.
 struct MapLevelTypeVariation {
   Platform::Asset<Platform::Sprite> header;
   Platform::Asset<Platform::TextLook> headerTextMaterial;
   Platform::Asset<Platform::Sprite> background;  // the paper of the panels
   Platform::Asset<Platform::Sprite> label;       // names the difficulty; normal levels have none
-  Platform::Colour backgroundColor, rayColor, backgroundVignetteColor;  // behind a win
+  // the colours of the background after a win
+  Platform::Colour backgroundColor, rayColor, backgroundVignetteColor;
 
   void Fields(Platform::FieldVisitor& f);
 };

@@ -7,12 +7,12 @@
 
 namespace Vexo::Pimlo {
 
-// The tag that puts a thing's icon among the words of a label: "<sprite name=Coins>".
+// These return the tag that shows an icon within the text of a label, such as "<sprite name=Coins>".
 std::string ToRichText(CurrencyType type);
 std::string ToRichText(Dedoduva::BoosterType type);
 std::string ToRichText(Dedoduva::PowerUpType type);
 
-// A price: "900 <sprite name=Coins>", or with the icon before the amount.
+// These format a price as "900 <sprite name=Coins>", or with the icon before the amount.
 std::string ToRichText(const CurrencyResource& resource);
 std::string ToRichTextIconFirst(const CurrencyResource& resource);
 

@@ -9,10 +9,13 @@
 
 namespace Vexo::Pimlo {
 
-// In the world, which on a canvas means pixels of the screen.
+// ScrollListController shows a list of data. Each item gets a view, derived from ListElementView, and a
+// controller that implements IListElementViewController.
+
+// Returns the element's rectangle in world coordinates, which on a canvas are pixels of the screen.
 Platform::Rect BoundsOf(const Platform::Object& element);
 
-// The base of what a list shows again and again.
+// The base class of the view of one item.
 class ListElementView : public Platform::Component {
  public:
   Platform::Rect GetBounds() const { return BoundsOf(Owner()); }
@@ -25,11 +28,11 @@ class IListElementViewController : public IDisposable {
   virtual void Init(TView& view, const TData& data, int index) = 0;
 };
 
-// Whether they share more than an edge.
+// Tells whether the rectangles share more than an edge.
 bool Overlap(const Platform::Rect& a, const Platform::Rect& b);
 
-// Shows data as a list: a controller for each item, made with its services, and a view for each controller.
-// The views are kept and used again when the data changes.
+// The list creates a controller for each item and fills in its services. It keeps the views and reuses them
+// when the data changes.
 //
 //   auto list = container->Create<ScrollListController<Bundle, BundleView, BundleController>>();
 //   list->Init(*sceneRoot->bundleTemplate, viewPort, *sceneRoot->content);
@@ -40,7 +43,7 @@ class ScrollListController final : public IDisposable {
  public:
   void Inject(Platform::Injector& i) { i(container, soundService); }
 
-  // Only what overlaps `viewPort`, a part of the world, counts as visible.
+  // An item counts as visible when it overlaps `viewPort`, which is in world coordinates.
   void Init(const TView& original, Platform::Rect viewPort, Platform::Object& content) {
     viewPortRect = viewPort;
     contentRoot = &content;
@@ -87,7 +90,7 @@ class ScrollListController final : public IDisposable {
     for (const std::shared_ptr<TController>& controller : controllers)
       controller->View().Owner().SetActive(active);
   }
-  // The list can be filled again.
+  // Hides the views and disposes their controllers. The list can be filled again afterwards.
   void Dispose() override {
     SetActive(false);
     DisposeControllers();
@@ -97,7 +100,7 @@ class ScrollListController final : public IDisposable {
   TView& GetView(std::size_t index) {
     if (index == views.size()) views.push_back(&pool->template Spawn<TView>());
     TView& view = *views[index];
-    SetSoundServiceOnThisAndInChildren(view.Owner(), *soundService);  // some sound as soon as they are active
+    SetSoundServiceOnThisAndInChildren(view.Owner(), *soundService);  // some views play a sound on activation
     view.Owner().SetActive(true);
     return view;
   }
@@ -111,7 +114,7 @@ class ScrollListController final : public IDisposable {
   Platform::Rect viewPortRect;
   Platform::Handle<Platform::Object> contentRoot;
   std::optional<TemplatePool> pool;
-  std::vector<Platform::Handle<TView>> views;  // that of each controller, and more after `Dispose`
+  std::vector<Platform::Handle<TView>> views;  // one for each controller; they stay after `Dispose`
   std::vector<std::shared_ptr<TController>> controllers;
 };
 

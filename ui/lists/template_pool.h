@@ -8,14 +8,14 @@
 
 namespace Vexo::Pimlo {
 
-// Copies of authored objects that are used again instead of being made anew. A kind is known by the type of a
-// component on it. All of them live below one object.
+// A pool of copies of authored objects, which are reused instead of being created again. Each kind is
+// identified by the type of a component on it. All copies live below one object.
 class TemplatePool {
  public:
   explicit TemplatePool(Platform::Object& poolRoot) : poolRoot(&poolRoot) {}
 
-  // What is already there of this kind is taken in, and hidden; that may include the template itself. Then
-  // copies are made until there are `preheat`.
+  // Objects of this kind that are already below the root are hidden and taken into the pool; that may include
+  // the template itself. Then copies are made until there are `preheat` of them.
   template <std::derived_from<Platform::Component> T>
   void Register(const T& original, int preheat) {
     std::vector<Platform::Object*> existing;
@@ -27,7 +27,7 @@ class TemplatePool {
     return pools.contains(typeid(T));
   }
 
-  // The one that was given back last, still hidden, or a new copy.
+  // Returns the instance that was given back last, still hidden, or else a new copy.
   template <class T>
   T& Spawn() {
     return *Spawn(typeid(T)).template Get<T>();
@@ -53,7 +53,7 @@ class TemplatePool {
   std::map<std::type_index, Pool> pools;
 };
 
-// Copies of one authored object that go all at once. The object itself is never seen.
+// Makes copies of one authored object, and removes them all at once with Clear. The original is never shown.
 class DynamicTemplateContainer final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -5,6 +5,9 @@
 
 namespace Vexo::Pimlo {
 
+// The blocking overlay covers the screen and stops all touches while the game waits for something outside,
+// such as a purchase or a sign-in. RunBehindBlockingOverlay is the usual way to use it.
+
 class ClickButton;
 class SceneControllerService;
 
@@ -15,22 +18,22 @@ class BlockingOverlaySceneRoot final : public SceneRoot {
   Platform::Handle<ClickButton> button;  // covers the screen
 };
 
-// Keeps touches from everything while something outside of the game is being waited for: a purchase, a
-// sign-in. Whoever waits shows its root and hides it again.
+// The code that waits shows the overlay's root, and hides it again afterwards.
 class BlockingOverlaySceneController final : public SceneController<BlockingOverlaySceneRoot> {
  public:
-  // Told of every tap; a later listener takes the place of the earlier.
+  // The listener is called for every tap. A new one replaces the previous one.
   void SetClickListener(std::function<void()> listener);
   void RemoveListener();
 };
 
-// Awaits `work` behind the overlay and in the context `Transition`, and puts both back on every way out. The
-// back key still gets through, so the screen below may be gone afterwards.
+// Awaits `work` with the overlay shown and the context set to `Transition`, and restores both on every way
+// out. The back key still works, so the screen below may be gone afterwards.
 Platform::Task<> RunBehindBlockingOverlay(Platform::Container* container,
                                           std::function<Platform::Task<>()> work,
                                           std::function<void()> onTap = {});
 
-// Hides the overlay, if it is up, for as long as the guard lives. A popup cannot be answered otherwise.
+// Hides the overlay, if it is shown, for as long as the guard lives. Without this the player could not answer
+// a popup.
 Platform::OnLeave LiftBlockingOverlay(const SceneControllerService& sceneControllerService);
 
 }  // namespace Vexo::Pimlo

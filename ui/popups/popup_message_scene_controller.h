@@ -14,6 +14,8 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// PopupMessageSceneController is the popup that tells the player something or asks a simple question.
+
 class LocalizationService;
 
 class PopupMessageSceneRoot : public PopupSceneRoot {
@@ -21,12 +23,11 @@ class PopupMessageSceneRoot : public PopupSceneRoot {
   void Fields(Platform::FieldVisitor& f) override;
 
   std::vector<Platform::Handle<ClickButton>> buttons;  // used from the first one on
-  Platform::ControlSprites lastButton, otherButtons;   // the last of those in use is the one to press
+  Platform::ControlSprites lastButton, otherButtons;   // sprites; the last button in use is the main one
   Platform::Handle<Platform::Text> titleLabel, errorMessage, appInfo;
 };
 
-// Tells the player something, or asks a simple question. All texts are given by their keys. While it is open,
-// the next message waits.
+// All texts are given by their keys. While one message is open, the next one waits.
 //
 //   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
 //   co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Notice, LocaKeys::PopupMessage_Body_Offline);
@@ -40,10 +41,10 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
   void Inject(Platform::Injector& i) override;
 
   using PopupBehaviour::ShowAndAwait;
-  // With one button that closes it.
+  // Shows a message with one button that closes it.
   Platform::Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey);
-  // With a close button and a background that answer Cancelled, if `genericCloseButton`; a text doesn't count
-  // as true.
+  // If `genericCloseButton` is true, the close button and the background answer Cancelled. The parameter must
+  // be exactly a bool, so that a text passed here selects the next overload.
   Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
                                            std::string_view confirmKey,
                                            std::same_as<bool> auto genericCloseButton) {
@@ -69,7 +70,7 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
   void SetupButtons(const std::vector<Choice>& choices, bool genericCloseButton);
 };
 
-// The player has played everything there is. Its scene is one of its own.
+// Tells the player that there are no more levels. It has a scene of its own.
 class PopupOutOfContentSceneController final : public PopupMessageSceneController {
  public:
   Platform::Task<> ShowMessage();

@@ -16,10 +16,13 @@ class Group;
 
 namespace Vexo::Pimlo {
 
+// PopupSceneController is the base class of every popup, and PopupSceneRoot that of its root. PopupBehaviour
+// holds the part that does not depend on the root's type; read it to learn how a popup works.
+
 class ClickButton;
 class ISoundService;
 
-// The bar with coins and the like that a screen wants above it.
+// Says which counters of the HUD, such as coins, a screen wants above it.
 ENUMERATION(HudGroupType, ByName, Undefined, Hidden, Map, CoinsPopup, CoinsOverlay, CoinsAnimation);
 
 class IHudScreen {
@@ -29,7 +32,7 @@ class IHudScreen {
   virtual bool ShouldUpdateHud() const { return true; }
 };
 
-// What popups have in common. Each part may be missing. The root is authored inactive, or it would flash up
+// The parts that popups have in common; each may be missing. Author the root as inactive, or it will flash up
 // while its scene loads.
 class PopupSceneRoot : public UIScreenSceneRoot {
  public:
@@ -41,10 +44,10 @@ class PopupSceneRoot : public UIScreenSceneRoot {
   Platform::Handle<Platform::Object> panel;  // slides in and out
 };
 
-// The life of every popup: it slides in, goes to the top of the stack, can be closed by its close button, the
-// background or the back key, and slides out again. Its scene stays for the next time.
+// A popup slides in and goes to the top of the popup stack. Its close button, the background or the back key
+// closes it, and it slides out again. Its scene stays loaded for the next time.
 //
-// Fire and forget with `Show`, or wait for the player with `Ask`:
+// Call `Show` to open it without waiting, or `Ask` to wait for the player's answer:
 //
 //   Task<PopupResult> PopupPrizeSceneController::Offer(Prize prize) {
 //     return Ask([this, prize] { sceneRoot->title->SetText(prize.name); });
@@ -66,24 +69,24 @@ class PopupBehaviour : public IPopupSceneController,
   // the same name.
   Platform::Task<PopupResult> Ask(std::function<void()> prepare = {});
 
-  // Showing a popup that is closing ends the closing, without `Dispose`.
+  // If the popup is closing, this stops the closing, and `Dispose` is not called.
   virtual void Show();
   // Ends when the popup is open. This wait and the next two throw `Cancelled` as `Ask` does.
   Platform::Task<> ShowAndAwait() override;
-  // For the end of the present opening. The result is false when the popup was closed before that.
+  // Waits for the current opening to end. The result is false when the popup was closed before that.
   Platform::Task<bool> ShowAnimation() const { return showAnimation.Wait(); }
-  // A popup that is closing already goes on with that.
+  // If the popup is already closing, that closing continues.
   virtual Platform::Task<> HideAndAwait();
   virtual void Hide();
 
-  // Pops in after the panel and shrinks before it.
+  // Lets the button pop in after the panel has arrived, and shrink before it leaves.
   void AddAnimatedElement(const ClickButton& button);
-  // Points the close button out, if its ParticleHighlight was authored. Gives the button's object, or none.
+  // Highlights the close button, if it has a ParticleHighlight. Returns the button's object, or null.
   Platform::Object* HighlightCloseButton(bool highlight);
 
-  // Called when the popup has closed or is taken away. An override calls this one, too.
+  // Is called when the popup has closed or is taken away. An override must call it.
   void Dispose() override;
-  // Always true: while a popup is on top, the key goes no further.
+  // Always returns true, so that the key goes no further while a popup is on top.
   bool OnBackButtonPressed() override;
 
  protected:
@@ -106,10 +109,11 @@ class PopupBehaviour : public IPopupSceneController,
   PopupStackService* popupStackService = nullptr;
   PopupResult result = PopupResult::Undefined;
 
-  // Ends with `Dispose`. It is for the timers, loops and subscriptions of one showing. A flow that goes on
-  // after the popup has closed belongs to the controller's `lifetime`.
+  // This lifetime ends with `Dispose`. It is for the timers, loops and subscriptions of one showing. A flow
+  // that continues after the popup has closed belongs to the controller's `lifetime`.
   Platform::Lifetime showing;
-  // Ends with `RemoveListeners`, as soon as the popup begins to close. It is for what `AddListeners` wires.
+  // This lifetime ends with `RemoveListeners`, as soon as the popup begins to close. It is for the listeners
+  // that `AddListeners` adds.
   Platform::Lifetime listeners;
 
  private:
@@ -125,9 +129,10 @@ class PopupBehaviour : public IPopupSceneController,
   bool isAsked = false;
   bool isClosing = false;
   bool isBackButtonActive = false;
-  int timesOnStack = 0;           // a popup that is shown again before it has left stands there again
-  int removals = 0;               // of listeners; an opening that one has overtaken must not add them
-  Platform::Lifetime transition;  // of the opening or closing in progress
+  int timesOnStack = 0;  // A popup that is shown again before it has left is on the stack more than once.
+  // Counts the calls of RemoveListeners. An opening does not add its listeners if this has changed meanwhile.
+  int removals = 0;
+  Platform::Lifetime transition;  // Owns the opening or closing that is in progress.
 };
 
 template <class TPopupSceneRoot>
@@ -151,7 +156,7 @@ class FullScreenPopupSceneRoot : public PopupSceneRoot {
 
 Platform::Tween PlayFullScreenClip(const FullScreenPopupSceneRoot& root, bool show);
 
-// Comes and goes by two clips instead of the slide.
+// A popup that opens and closes with two authored clips instead of sliding.
 template <class TPopupSceneRoot>
 class FullScreenPopupSceneController : public PopupSceneController<TPopupSceneRoot> {
  protected:

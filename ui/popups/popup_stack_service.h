@@ -7,7 +7,9 @@
 
 namespace Vexo::Pimlo {
 
-// How a popup was left.
+// PopupStackService keeps the stack of open popups, and tells listeners when it changes.
+
+// How the player closed a popup.
 enum class PopupResult { Undefined, Cancelled, Confirmed, Other };
 
 class IPopupSceneController {
@@ -18,7 +20,7 @@ class IPopupSceneController {
   virtual Platform::Task<> ShowAndAwait() = 0;
 };
 
-// What can be heard of the stack. `stackTop` is the popup on top after the change, or none.
+// The base of the listener interfaces. `stackTop` is the popup on top after the change, or null.
 class IPopupStackListener {
  public:
   virtual ~IPopupStackListener() = default;
@@ -44,8 +46,8 @@ class IEmptyStackListener : public virtual IPopupStackListener {
   virtual void OnEmptyStack() = 0;
 };
 
-// The popups that are open or opening, the newest on top. It gets the back key and hands it to that one.
-// Who begins or ceases to listen while others are being told does so when all have been.
+// The stack holds the popups that are open or opening, with the newest on top, which gets the back key.
+// Listeners that are added or removed during a notification take effect when it is over.
 class PopupStackService final : public IBackButtonHandler {
  public:
   void Inject(Platform::Injector& i) { i(backButtonService); }
@@ -56,7 +58,7 @@ class PopupStackService final : public IBackButtonHandler {
   bool IsOnStack(const IPopupSceneController& popup) const;
   IPopupSceneController* StackTop() const { return popupStack.empty() ? nullptr : popupStack.back(); }
 
-  // The listener hears nothing more from the moment the lifetime ends, even in the middle of a notification.
+  // The listener is no longer called once the lifetime ends, even in the middle of a notification.
   void Register(Platform::Lifetime& lifetime, IPopupStackListener& listener);
   void Register(IPopupStackListener& listener);
   void Deregister(IPopupStackListener& listener);

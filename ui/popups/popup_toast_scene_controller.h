@@ -11,11 +11,13 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// A toast shows a few words for a moment and needs no answer. ShowToast is the simplest way to show one.
+
 class LocalizationService;
 class SceneControllerService;
 
-// Its animator shows it on the trigger "Start", turns it over when "SecondText" is set, and calls
-// "AnimationFinished" when it has left.
+// The root's animator shows the toast on the trigger "Start", turns it over when "SecondText" is set, and
+// sends the event "AnimationFinished" when it has left.
 class PopupToastSceneRoot final : public PopupSceneRoot {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -26,10 +28,8 @@ class PopupToastSceneRoot final : public PopupSceneRoot {
   Platform::Event<> animationFinished;
 };
 
-// A few words in passing. Nobody has to answer; until it has left, it keeps the back key to itself.
-//
-// One that comes before the last has left takes its place. Each was put on the stack, and all of them leave
-// it together.
+// A toast swallows the back key until it has left. A new toast replaces one that is still shown; each is put
+// on the popup stack, and they all leave it together.
 class PopupToastSceneController final : public PopupSceneController<PopupToastSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

@@ -20,8 +20,9 @@ namespace Vexo::Pimlo {
 class LocalizationService;
 class SystemSheet;
 
-// The sheets of the embedded store, advertising network and logins, from content/scenes/system/. They stand
-// for the phone's own, so they are no popups of the game: they lie above all of it and make no sound.
+// Shows the sheets of the embedded store, advertising network and logins, from content/scenes/system/. They
+// stand in for the phone's own sheets, so they are not popups: they lie above the whole game and make no
+// sound.
 class PlainSystemSheets final : public Platform::SystemSheets {
  public:
   void Inject(Platform::Injector& i) { i(content, localizationService); }

@@ -7,7 +7,9 @@
 
 namespace Vexo::Pimlo {
 
-// What to line up, and what comes of it.
+// GameplayHintController shows a small picture about a blaster while a level loads.
+
+// The pictures of one hint: the pieces to line up, an arrow, and the blaster that they make.
 struct GameplayHintLibraryEntry {
   Platform::Asset<Platform::Sprite> piecesSprite, arrowSprite, blasterSprite;
 
@@ -24,26 +26,27 @@ class GameplayHintView final : public Platform::Component {
   Platform::Asset<GameplayHintLibrary> gameplayHintLibrary;
 };
 
-// Shows a small picture on the way into a level, long enough to be understood.
+// The hint stays for at least `minShowDuration` seconds, so that the player can understand it.
 class GameplayHintController {
  public:
   static constexpr float minShowDuration = 2;
 
   explicit GameplayHintController(GameplayHintView& view);
 
-  // Any of them, unless one is asked for by its key. False when there is none to show.
+  // Chooses the hint with this key, or any hint if none is asked for. Returns false when there is none to
+  // show.
   bool PrepareHint(std::string_view enforcedHint);
   void SetEnabled(bool enabled);
-  // Ends when it is to be seen.
+  // Ends when the hint is visible.
   Platform::Task<> Show();
-  // Ends when it is gone, which may take a while.
+  // Waits until the hint has been shown long enough, and ends when it has faded out.
   Platform::Task<> Hide();
 
  private:
   const GameplayHintLibraryEntry* Choose(std::string_view enforcedHint) const;
 
   Platform::Handle<GameplayHintView> view;
-  double startTime = 0;  // of the run, when it had become visible
+  double startTime = 0;  // the run's time when the hint became visible
 };
 
 }  // namespace Vexo::Pimlo

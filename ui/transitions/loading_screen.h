@@ -11,9 +11,11 @@ class Tween;
 
 namespace Vexo::Pimlo {
 
+// LoadingScreenController shows the loading screen, one of the two transition screens.
+
 class AppInfo;
 
-// Something that covers the whole screen for a while.
+// A transition screen covers the whole screen for a while.
 class ITransitionScreen {
  public:
   virtual ~ITransitionScreen() = default;
@@ -29,7 +31,8 @@ class LoadingScreenView final : public Platform::Component {
   Platform::Handle<Platform::Group> backgroundGroup, charactersGroup;
 };
 
-// The closed curtain with the two actors in front of it, at the start and on the way to another place.
+// The loading screen is the closed curtain with the two actors in front of it. It is shown at the start, and
+// on the way to another map.
 class LoadingScreenController final : public ITransitionScreen {
  public:
   static constexpr float animationDuration = 0.5f;

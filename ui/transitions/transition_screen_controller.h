@@ -9,10 +9,12 @@
 
 namespace Vexo::Pimlo {
 
+// TransitionScreenController covers the screen while one scene replaces another.
+
 ENUMERATION(TransitionScreenType, Plain, IrisFade, LoadingScreen);
 
-// Covers the screen while one scene takes the place of another. There is one cover at a time: whoever asks
-// for another meanwhile gets the one that is up, and the first call to `Hide` takes it away.
+// There is only one cover at a time. Asking for another while one is shown keeps the first, and the first
+// call to `Hide` removes it.
 //
 //   co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
 //   …
@@ -20,19 +22,19 @@ ENUMERATION(TransitionScreenType, Plain, IrisFade, LoadingScreen);
 class TransitionScreenController {
  public:
   void Inject(Platform::Injector& i) { i(appInfo); }
-  // The loading screen is up from the first frame on.
+  // The loading screen is shown from the first frame on.
   TransitionScreenController& Init(LoadingScreenView& loadingScreenView, IrisFadeView& irisFadeView);
 
-  // Ends when everything is covered, and at once when something is covering it already.
+  // Ends when the screen is covered, or at once if a cover is already shown.
   Platform::Task<> Show(TransitionScreenType type);
-  // Ends when everything is to be seen again.
+  // Ends when the cover is gone.
   Platform::Task<> Hide();
   // True when nothing is covered, not even in part.
   bool IsClear() const { return !isVisible && movement.IsOver(); }
 
-  // Before `Show`: the key of the hint that the level wants, or nothing for any.
+  // Call this before `Show`, with the key of the hint that the level wants, or an empty text for any hint.
   void PrepareHintForIris(std::string_view enforcedHint);
-  // The loading screen's version and user, after either has changed.
+  // Updates the version and the user id on the loading screen.
   void UpdateAppInfo();
   ITransitionScreen& GetTransitionScreen(TransitionScreenType type);
 
@@ -44,8 +46,8 @@ class TransitionScreenController {
   std::optional<LoadingScreenController> loadingScreenController;
   std::optional<IrisFadeController> irisFadeController;
   ITransitionScreen* currentTransitionScreen = nullptr;
-  bool isVisible = false;     // from the beginning of a show to that of its hiding
-  Platform::Task<> movement;  // the latest; the next one waits for it
+  bool isVisible = false;     // true from the start of Show to the start of Hide
+  Platform::Task<> movement;  // the latest Show or Hide; the next one waits for it
 };
 
 }  // namespace Vexo::Pimlo

@@ -10,8 +10,8 @@
 
 namespace Vexo::Pimlo {
 
-// The button of all screens: it clicks, and what stands on it sinks with it while it is pressed. A locked one
-// is grey and silent; whoever listens to it is still told.
+// The button that all screens use. It plays a click sound, and its children sink while it is pressed. A
+// locked button is grey and silent, but still raises `clicked`.
 class ClickButton : public Platform::Button, public ISoundPlayer {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -20,7 +20,7 @@ class ClickButton : public Platform::Button, public ISoundPlayer {
   void LockView(bool locked);
   bool IsLocked() const { return isLocked; }
 
-  // The first label on it, if there is one.
+  // Returns the first label on the button, or null.
   Platform::Text* Text() const { return Owner().FindBelow<Platform::Text>(); }
   void SetText(std::string text);
 
@@ -43,7 +43,7 @@ class ClickButton : public Platform::Button, public ISoundPlayer {
 
   ISoundService* soundService = nullptr;
   bool isLocked = false;
-  // The look it was made with.
+  // These keep the authored look, which is restored when the button is unlocked.
   Platform::ControlSprites originalButtonState;
   Platform::Asset<Platform::Sprite> iconSprite;
   Platform::Asset<Platform::TextLook> originalLabelMaterial;
@@ -55,13 +55,14 @@ class ClickButton : public Platform::Button, public ISoundPlayer {
   std::vector<RestingChild> childPositions;  // recorded at the first press
 };
 
-// A button on the content of a scroll view. Whoever stands above it hears of the press as well.
+// A button within a scroll view. It passes each press on to the nearest ancestor that handles presses.
 class ScrollRectButton final : public Platform::Button {
  public:
   void OnPointerDown(const Platform::Touch& touch) override;
   void OnPointerUp(const Platform::Touch& touch) override;
 };
 
+// A toggle that plays a sound when it is switched.
 class ClickToggle : public Platform::Toggle, public ISoundPlayer {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -76,7 +77,7 @@ class ClickToggle : public Platform::Toggle, public ISoundPlayer {
   ISoundService* soundService = nullptr;
 };
 
-// A volume: a slider with an icon beside it that mutes it and brings it back.
+// A volume slider, with an icon beside it that mutes and unmutes.
 class ClickSlider final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

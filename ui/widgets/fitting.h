@@ -12,9 +12,9 @@ class ScrollView;
 
 namespace Vexo::Pimlo {
 
-// Small components that make things fit: to the screen, to their words, to a value.
+// Small components that fit an element to the screen, to its text or to a value.
 
-// Keeps its element between notches, rounded corners and the system's bars.
+// Keeps its element clear of notches, rounded corners and the system's bars.
 class SafeZone final : public Platform::Component {
  public:
   void Inject(Platform::Injector& i) override { i(phone); }
@@ -25,13 +25,14 @@ class SafeZone final : public Platform::Component {
   Platform::Phone* phone = nullptr;
 };
 
-// Fits something to a camera, again whenever the shape of the screen has changed.
+// The base of components that fit something to a camera. `Scale` is called whenever the screen's shape
+// changes.
 class Scaler : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("camera", camera); }
   void SetCamera(Platform::Camera& newCamera);
   void SetDirty() { aspectRatio = 0; }
-  // False when there is nothing to go by yet; then it is asked again in the next frame.
+  // Returns false when it cannot scale yet. It is then called again in the next frame.
   virtual bool Scale() = 0;
 
  protected:
@@ -41,11 +42,11 @@ class Scaler : public Platform::Component {
   Platform::Handle<Platform::Camera> camera;
 
  private:
-  float aspectRatio = 0;  // for which it was fitted last; 0: not yet
+  float aspectRatio = 0;  // at the last fitting; 0 before the first
 };
 
-// A bar within its parent. It is never shorter than `minWidth`, so that its ends keep their shape, and as
-// long as the parent at a value of 1.
+// A bar whose width shows a value. At 1 it is as wide as its parent. It is never narrower than `minWidth`, so
+// that its ends keep their shape.
 class FillBar final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -72,7 +73,7 @@ class TextSizer final : public Platform::Component {
   float offset = 0, minSize = 0;
 };
 
-// Moves with the content of a scroll view, by a share of its way: what is further away, moves less.
+// Moves its object by a fraction of the way of a scroll view's content, so that it seems further away.
 class ParallaxScrollRect final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -107,7 +108,7 @@ class FlexibleGridLayout final : public Platform::Layout {
   Platform::Border padding;
 };
 
-// Lets touches through where an image lies, to whatever is below both.
+// Lets touches within an image pass through to whatever lies behind.
 class MaskRaycast final : public Platform::Component, public Platform::TouchFilter {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("image", image); }
@@ -117,7 +118,7 @@ class MaskRaycast final : public Platform::Component, public Platform::TouchFilt
   Platform::Handle<Platform::Image> image;
 };
 
-// Whatever was shown below it is hidden when it comes back.
+// Deactivates its children when it is disabled, so that they are hidden when it comes back.
 class DeactivateAllChildrenWhenDisabled final : public Platform::Component {
  private:
   void Created() override;
@@ -132,7 +133,7 @@ class ScreenShaker final : public Platform::Component {
   void Shake(Platform::Camera& camera) const;
 
  private:
-  int vibration = 50;  // swings in a second
+  int vibration = 50;  // swings per second
   float strength = 3, duration = 0.2f;
 };
 

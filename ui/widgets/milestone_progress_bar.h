@@ -8,7 +8,9 @@
 
 namespace Vexo::Pimlo {
 
-// One medal on the bar below. It is plain until it is won.
+// MileStoneProgressBar shows how many medals of a challenge are won.
+
+// One medal on the bar. It is plain until it is won.
 class ChallengeMileStone final : public Platform::Component {
  public:
   enum class IconType { Default, Key, Gift, Last };
@@ -28,8 +30,7 @@ class ChallengeMileStone final : public Platform::Component {
   Platform::Asset<Platform::Sprite> iconReached;
 };
 
-// The bar that shows how many medals of a challenge are won. It is authored as `widgets/medal_bar`, and
-// spreads its milestones evenly over whatever width it is given.
+// The bar is authored as `widgets/medal_bar`, and spreads its milestones evenly over its width.
 class MileStoneProgressBar final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -6,8 +6,8 @@
 
 namespace Vexo::Pimlo {
 
-// The badge on a button that tells how many things wait behind it. For what can't be counted it shows a
-// trembling "!". It is authored as `widgets/notification_badge`.
+// The badge on a button that tells how many things wait behind it. When they cannot be counted, it shows a
+// shaking "!". It is authored as `widgets/notification_badge`.
 class NotificationDisplay final : public Platform::Component, public INotificationDisplay {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -32,7 +32,7 @@ class TimerController final : public IUpdateHandler, public IDisposable {
   void OnUpdate(float) override;
 
   bool isEnabled = true;
-  // Neither comes for a date that has passed before it was set.
+  // Neither event is raised for a date that had already passed when it was set.
   Platform::Event<> timerActivated, timeOutReached;
 
  private:

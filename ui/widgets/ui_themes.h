@@ -8,16 +8,18 @@
 
 namespace Vexo::Pimlo {
 
+// A UIThemeView gives its object the look of the seasonal theme, which it finds in a UIThemeList.
+
 class UIThemeService;
 
-// The marks of what is chosen and what is locked. They are authored as "ui_assets".
+// The sprites that mark something as selected or locked. They are authored as "ui_assets".
 struct UIAssets {
   Platform::Asset<Platform::Sprite> selectedSprite, lockedSprite;
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// What a season dresses up.
+// The assets that a theme replaces.
 struct UIThemeLibrary {
   Platform::Asset<Platform::Sprite> popupOverlayBG;
   Platform::Asset<Platform::Material> popupOverlayBGMaterial;
@@ -26,12 +28,12 @@ struct UIThemeLibrary {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// The themes by their names. What one leaves open comes from the default.
+// Holds the themes by name. An asset that a theme does not set comes from the default theme.
 class UIThemeList {
  public:
   void Fields(Platform::FieldVisitor& f);
 
-  // Select(theme, &UIThemeLibrary::popupOverlayBG)
+  // Returns one asset of a theme, as in Select(theme, &UIThemeLibrary::popupOverlayBG).
   template <class T>
   const Platform::Asset<T>& Select(const std::string& themeId,
                                    Platform::Asset<T> UIThemeLibrary::*member) const {
@@ -44,8 +46,8 @@ class UIThemeList {
   UIThemeLibrary defaultTheme;
 };
 
-// Dresses its object for the season. The image of a page's cloth gets the theme's sprite and material; with
-// "decoratesShop" the object gets a copy of the shop's decoration instead, if the theme has one.
+// Gives its object's image the theme's sprite and material. With "decoratesShop" it adds a copy of the
+// theme's shop decoration instead, if there is one.
 class UIThemeView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
