@@ -6,16 +6,18 @@
 #include "platform/world/renderer.h"
 #include "puzzle/views/libraries.h"
 
-// What joins from square to square: the board itself, boards laid on it, and oil. Its tiles lie on every
-// corner, every edge and in the middle of every square.
+// A BackgroundCellView draws one tile of the surfaces that join from square to square: the board itself, the
+// boards laid on it, and oil. There is a tile on every corner, on every edge and in the middle of every
+// square.
 namespace Vexo::Pimlo {
 
 class SquareView;
 
-// The squares around a tile, in the order of the bits of `Coverage`; none where the board has a hole or ends.
+// The squares around a tile, in the order of the bits of `Coverage`. An entry is null at a hole or beyond the
+// board.
 using SquaresAround = std::array<Platform::Handle<SquareView>, 4>;
 
-// One tile, which shows that part of its layer that covers the squares around it.
+// Draws one layer of a tile. It chooses the sprite by which of the surrounding squares the layer covers.
 class BackgroundCellLayerView : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -30,14 +32,14 @@ class BackgroundCellLayerView : public Platform::Component {
  private:
   Platform::Asset<BackgroundLib> bgTiles;
   Platform::Handle<SpriteRenderer> tile;
-  int layer = 0;  // which of the obstacle layers that join
+  int layer = 0;  // selects one of the obstacle layers that join
 };
 
 class BoardsBackgroundCellLayerView final : public BackgroundCellLayerView {
   bool HasSquareBg(const DedoduvaEntity& square) const override;
 };
 
-// All squares but walls.
+// The layer of the board itself, which covers all squares except walls.
 class BoardBackgroundCellLayerView final : public BackgroundCellLayerView {
   bool HasSquareBg(const DedoduvaEntity& square) const override;
 };
@@ -59,7 +61,8 @@ class BackgroundCellView final : public Platform::Component, public Dedoduva::IB
   bool isDirty = false;
 };
 
-// Boards that were laid on a square. The tiles above show them; this counts them for their goal.
+// The view of boards that were laid on a square. The background tiles draw them; this view counts them for
+// their goal.
 class BoardsView final : public Dedoduva::View, public Dedoduva::IBoardsView {
  public:
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> square, Object* squareNode,
@@ -67,7 +70,7 @@ class BoardsView final : public Dedoduva::View, public Dedoduva::IBoardsView {
   void Animate() override;
 };
 
-// Where donuts leave the board.
+// Shows the exit where donuts leave the board.
 class DonutGoalView final : public Dedoduva::View {
  public:
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,

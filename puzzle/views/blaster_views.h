@@ -3,8 +3,8 @@
 #include "puzzle/views/particle_gate.h"
 #include "puzzle/views/token_view.h"
 
-// Blasters while they stand on the board: at rest, frozen under an obstacle, charging, and gone. What they
-// let fly has views of its own.
+// BlasterTokenView and its subclasses show blasters while they stand on the board: at rest, frozen under an
+// obstacle, charging and dissolving. Their projectiles have views of their own.
 namespace Vexo::Pimlo {
 
 class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
@@ -20,9 +20,9 @@ class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
  protected:
   void ShowGoalEffect(float delay) override;
   void SetFreeze(bool isFrozen) override;
-  // The blaster, but not what lies over it.
+  // Rotates the blaster, but not the obstacle layers over it.
   void TurnSprites(float degrees);
-  // Adds to the dissolve how this kind ends by itself, and tells how long that takes.
+  // Adds this kind's own ending to the dissolve, and returns how long that takes.
   virtual float DissolveAnimation(float) { return 0; }
 
   Platform::Handle<Animator> chargeAnimator;
@@ -33,7 +33,7 @@ class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
   void SetLayer(std::string_view layer);
 };
 
-// For types without a view of their own.
+// Shows the types of blaster that have no view of their own.
 class BlasterView final : public BlasterTokenView {};
 
 class ColorBlasterTokenView final : public BlasterTokenView,
@@ -44,7 +44,7 @@ class ColorBlasterTokenView final : public BlasterTokenView,
             IDedoduvaSoundService* newSoundService) override;
   void Dispose() override;
 
-  // Shows the colour that it would shoot at, or none.
+  // Shows the colour that the blaster would shoot at, if there is one.
   void UpdateColorBlasterAppearance(std::optional<FaceColor> color) override;
   void PlayCharge(CheckResult result) override;
 
@@ -58,7 +58,7 @@ class ColorBlasterTokenView final : public BlasterTokenView,
   Tween SwellForDouble();
   Tween SpinUp(const Platform::Handle<Animator>& animator) const;
 
-  // The wheel of all colours is the small balls, the hub that shows one of them the centre ball.
+  // "Small balls" is the wheel with all colours, and "center ball" is the hub that shows one of them.
   Platform::Asset<FaceColorLib> spriteLib;
   Platform::Handle<SpriteRenderer> centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal;
   Platform::Handle<SpriteRenderer> centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite;

@@ -5,8 +5,9 @@
 
 namespace Vexo::Pimlo {
 
-// On the board: lets what was collected fly to the counters. The flying sprites lie on a canvas over the
-// counters and belong to nobody: a flight that has begun arrives and counts, whatever becomes of its token.
+// GoalFlights sits on the board and flies collected tokens to the counters. The flying sprites lie on a
+// canvas over the counters and do not belong to their tokens, so a flight arrives and counts whatever happens
+// to the token.
 class GoalFlights final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -16,11 +17,11 @@ class GoalFlights final : public Platform::Component {
     Vec3 from;  // in the world
     float delay = 0, duration = 0;
     IDedoduvaUI* ui = nullptr;
-    DedoduvaEntity* goal = nullptr;  // to count, or none
+    DedoduvaEntity* goal = nullptr;  // the goal to count down on arrival, or null
     bool toTurns = false;
   };
   void Begin(const Flight& flight);
-  // Nothing arrives any more: the attempt is over.
+  // Removes all flying sprites without counting them. It is called when the attempt is over.
   void Clear();
 
  private:
@@ -34,12 +35,13 @@ class GoalFlights final : public Platform::Component {
   std::vector<Platform::Handle<SpriteRenderer>> pool, flying;
 };
 
-// On every token: sends something to the goal for which the token, or a layer over it, was counted.
+// Sits on every token, and starts the flight to the goal for which the token or one of its layers was
+// counted.
 class GoalEffect final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("defaultSprite", defaultSprite); }
 
-  // The token has a `MoveToGoal`. It begins `delay` seconds later than that says.
+  // The token must have a `MoveToGoal`. `delay` is added to the delay in that component.
   void Show(const DedoduvaEntity& token, float delay, Vec2 offset = {},
             Platform::Asset<Platform::Sprite> sprite = {}) const;
 

@@ -7,7 +7,7 @@
 
 namespace Vexo::Pimlo {
 
-// One goal of a level: its icon, and how much of it is still to collect.
+// Shows one goal of a level: its icon, and how much of it is still to collect.
 class GoalView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -24,11 +24,11 @@ class GoalView final : public Platform::Component {
   Colour completedColor;
 };
 
-// Counts a goal down as what was collected arrives. That lags behind the engine's own count.
+// Counts a goal's display down as the collected tokens arrive, which is later than the engine counts them.
 class GoalController {
  public:
   GoalController(GoalView& view, DedoduvaEntity& goal);
-  // Takes its view away.
+  // Removes the goal's view.
   void Dispose();
 
   void DecrementLabel();

@@ -5,8 +5,8 @@
 
 namespace Vexo::Pimlo {
 
-// The kite that a smart blaster lets go. The engine only says what it aims at and when it lands there; the
-// way between is its own: it takes off, circles in widening rounds until it heads for its target, and homes
+// Shows the kite that a smart blaster releases. The engine only decides its target and when it lands. This
+// view chooses the path: the kite takes off, flies widening circles until it points at its target, and homes
 // in.
 class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva::IDissolveAnimator {
  public:
@@ -36,18 +36,20 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   Vec2 Position() const { return kiteContainer->LocalPosition().XY(); }
 
   Platform::Handle<SpriteRenderer> propellerRenderer, kite;
-  Platform::Handle<SpriteRenderer> combinationRenderer;  // glows, and then is what the kite carries
-  Platform::Handle<Object> kiteContainer, shadow;        // what flies, and what follows below
+  // first a glow, then the blaster that the kite carries
+  Platform::Handle<SpriteRenderer> combinationRenderer;
+  Platform::Handle<Object> kiteContainer, shadow;  // the flying part, and its shadow below
   Platform::Handle<ParticleSystemGate> contrail;
   Platform::Asset<Platform::Sprite> shroomSprite, lineSprite, glowSprite;
 
-  // Lengths in squares, times in seconds, angles in radians unless the name says otherwise.
-  float spiralSpeedFactor = 1.5f;  // by which the circle widens in a second
+  // Lengths are in squares, times in seconds and angles in radians, unless a comment says otherwise.
+  float spiralSpeedFactor = 1.5f;  // how much the circle widens per second
   float initialCircleSpeed = 6, maxCircleSpeed = 12, circleAcceleration = 2.5f;
   float circleEndRadius = 0.95f;
   float minCircleTime = 0.2f;
-  float maxAngleAlignmentDifference = 0.25f;  // between heading and target, at which it leaves the circle
-  float assetRotation = 90;                   // degrees from the x axis to where the drawn kite heads
+  // The kite leaves the circle when the angle between its heading and the target is smaller than this.
+  float maxAngleAlignmentDifference = 0.25f;
+  float assetRotation = 90;  // degrees from the x axis to where the sprite points
 
   enum class Phase { Charging, Circling, Homing, Arrived };
   Phase phase = Phase::Charging;
@@ -62,11 +64,11 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
 
   Vec2 circleCentre;
   float circlePosition = 0, circleSpeed = 0, circleRadius = 0, circleSign = 1;
-  double circlingSince = 0;  // on the wall clock, so that nothing shortens it
+  double circlingSince = 0;  // in real time, so that nothing shortens the circling
   float lastAlignmentAngle = 0;
   bool didDecreaseAlignmentAngle = false;
 
-  // It glides from the way on which it was to the one that brings it there in time.
+  // While homing, the kite blends from its old course to the one that reaches the target in time.
   Vec2 atOldSpeed, atRequiredSpeed;
   float startSpeed = 0, requiredSpeed = 0, requiredTime = 0, homingSeconds = 0;
   float oldTargetDistance = 0;

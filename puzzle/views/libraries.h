@@ -7,10 +7,11 @@
 #include "puzzle/views/names.h"
 #include "ui/helpers/libraries.h"
 
-// The art of the puzzle, by what the engine calls the things.
+// These libraries map the engine's kinds of tokens, goals and obstacles to their art.
 namespace Vexo::Pimlo {
 
-// Which quarters around a point of the board are covered. Joined tiles go by the same names.
+// Says which of the four quarters around a point of the board are covered. The joining tiles have the same
+// names.
 ENUMERATION(Coverage, Plain, None = 0, BottomLeft = 1, BottomRight = 2, Bottom = 3, UpperLeft = 4, Left = 5,
             Diagonal1 = 6, BottomLeftFull = 7, UpperRight = 8, Diagonal2 = 9, Right = 10,
             BottomRightFull = 11, Upper = 12, UpperLeftFull = 13, UpperRightFull = 14, Full = 15);
@@ -20,12 +21,12 @@ using FaceColorLib = EnumSpriteLibrary<FaceColor>;
 using JewelFaceLib = EnumSpriteLibrary<JewelFace>;
 using DonutFaceLib = EnumSpriteLibrary<DonutFace>;
 using BlasterTypeLib = EnumSpriteLibrary<BlasterType>;
-// To tint what is the same for all faces, such as bursts.
+// A colour for each face, to tint art that all faces share, such as bursts.
 using FaceTints = EnumLibrary<FaceColor, Colour>;
 
 struct GoalTypeLibEntry {
   Platform::Asset<Platform::Sprite> sprite;
-  Colour completedColor;  // of the icon once the goal is met
+  Colour completedColor;  // the icon's colour once the goal is met
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -36,13 +37,13 @@ struct SqobParamSpriteLibEntry {
   std::vector<Platform::Asset<Platform::Sprite>> sprites;  // with one hit point, with two, and so on
   Platform::Asset<Platform::Template> particles;
   Platform::Asset<Platform::Material> overrideParticleMaterial;
-  int minParticles = 0, maxParticles = 0;  // at each hit; the most is one less than the second
+  int minParticles = 0, maxParticles = 0;  // per hit; `maxParticles` itself is excluded
   std::string soundKey;
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// By the `assetIndex` that the engine gives each kind of layer.
+// The entries are indexed by the `assetIndex` that the engine gives each kind of layer.
 struct SqobParamSpriteLib {
   std::vector<SqobParamSpriteLibEntry> entries;
 

@@ -6,7 +6,7 @@
 #include "engine/entities/vocabulary.h"
 #include "platform/base/vector.h"
 
-// Words of the engine and the platform that all views of the board use.
+// This header brings in the names from the engine and the platform that all views of the board use.
 
 namespace Vexo::Platform {
 class Animator;
@@ -45,7 +45,7 @@ using Platform::Vec3;
 
 inline constexpr Colour clear{1, 1, 1, 0};
 
-// Degrees by which something that points east is turned to point that way.
+// Returns the degrees by which a sprite that points east must be turned to point along `way`.
 inline float AngleOf(Vec2 way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>; }
 
 }  // namespace Vexo::Pimlo

@@ -8,8 +8,11 @@
 
 namespace Vexo::Pimlo {
 
-// The splinters of all obstacle layers. A board has one effect for each kind of layer, which is moved to
-// wherever something breaks.
+// SqobParameterView shows the obstacle layers over one token. "Sqob" is short for square object, and
+// "parameter" is the engine's word for a layer.
+
+// Emits the splinters of all obstacle layers. A board has one effect for each kind of layer, which is moved
+// to wherever something breaks.
 class SqobParameterParticlesProvider final : public Platform::Component,
                                              public Dedoduva::IParticleSystemProvider {
  public:
@@ -17,7 +20,7 @@ class SqobParameterParticlesProvider final : public Platform::Component,
   void Init(Object* board) override;
   Object* GetObject() override { return &Owner(); }
 
-  // As many as one hit knocks off.
+  // Emits as many splinters as one hit knocks off.
   void Emit(int assetIndex, Vec3 position) const;
 
  private:
@@ -25,12 +28,12 @@ class SqobParameterParticlesProvider final : public Platform::Component,
   std::vector<Platform::Handle<Platform::ParticleEffect>> particles;  // by asset index
 };
 
-// The obstacle layers over one token. The top one shows how many hits it still takes.
+// The top layer shows how many more hits it takes.
 class SqobParameterView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // For another token, over which nothing lies yet.
+  // Resets the view for a new token, which has no layers yet.
   void Init();
   void InjectParticles(SqobParameterParticlesProvider* provider) { particles = provider; }
   void InjectSoundService(IDedoduvaSoundService* service) { soundService = service; }
@@ -39,11 +42,11 @@ class SqobParameterView final : public Platform::Component {
   void UpdateLayers(const std::vector<Dedoduva::TokenParameterLayer>& layers, const DedoduvaEntity& token,
                     const DedoduvaEntity* goal);
   void UpdateDamageState(int newHp);
-  // Above the token's own sprites.
+  // Sets the sorting orders of the layers, so that they are drawn above the token's own sprites.
   void UpdateOrder(int tokenOrder);
 
  private:
-  // Of the token's own sprites below.
+  // How many sorting orders the token's own sprites take. Obstacle layers are drawn above them.
   static constexpr int tokenLayerCount = 10;
 
   void Push(int assetIndex, int hitPointIndex);

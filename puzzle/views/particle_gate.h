@@ -6,7 +6,10 @@
 
 namespace Vexo::Pimlo {
 
-// On the board: the effects of all gates there, each once.
+// A ParticleSystemGate emits particles from an effect that many views share, such as a trail, a fuse or a
+// cloud.
+
+// Sits on the board and holds one instance of each effect that the gates use.
 class SharedEffects final : public Platform::Component {
  public:
   Platform::ParticleEffect& Get(const Platform::Asset<Platform::Template>& effect);
@@ -15,12 +18,11 @@ class SharedEffects final : public Platform::Component {
   Platform::OrderedMap<const Platform::Template*, Platform::Handle<Platform::ParticleEffect>> instances;
 };
 
-// Lets off a few particles of an effect that it shares with others of its kind: a trail, a fuse, a cloud.
 class ParticleSystemGate final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // From where the gate is in the next frame.
+  // Emits in the next frame, from where the gate is then.
   void Emit() { isDue = true; }
 
  private:
@@ -29,7 +31,7 @@ class ParticleSystemGate final : public Platform::Component {
 
   Platform::Asset<Platform::Template> effect;
   int particleCount = 1;
-  bool scriptTriggered = false;  // doesn't begin by itself
+  bool scriptTriggered = false;  // does not begin to emit by itself
   float autoEmitTimer = 0;       // seconds between two bursts; below 0 there is one in every frame
 
   float timer = 0;

@@ -4,8 +4,8 @@
 
 namespace Vexo::Pimlo {
 
-// Every token that is no blaster: pieces of all colours, jewels, cans, donuts, and the empty place under an
-// obstacle. It ends in the manner of its destruction.
+// Shows every token that is not a blaster: pieces of all colours, jewels, cans, donuts, and the empty place
+// under an obstacle. Its dissolve animation depends on how it was destroyed.
 class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -23,7 +23,7 @@ class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
 
   void ShowFace(const DedoduvaEntity& token);
   void FadeGlow();
-  // Parts of the dissolve, which they lengthen.
+  // Each of these adds a part to `dissolveSequence`.
   void Burst(float duration);
   void HitByLine(float duration);
   void SmallExplosion(float duration);
@@ -38,7 +38,7 @@ class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
   Platform::Handle<Animator> match, colorBombTokenHit, smartBlasterTakeOffHit, smartBlasterLandingHit;
   Platform::Handle<SpriteRenderer> glowFaceRenderer;
   Platform::Handle<SpriteRenderer> shinyRenderer;          // over pieces that give a turn
-  Platform::Curve blasterSuctionCurve, donutSuctionCurve;  // shares of the way over shares of the time
+  Platform::Curve blasterSuctionCurve, donutSuctionCurve;  // map the time to the way, both from 0 to 1
 
   Tween dissolveSequence, glowSequence;
 };

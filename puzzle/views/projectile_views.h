@@ -4,10 +4,10 @@
 #include "platform/motion/animator.h"
 #include "puzzle/views/particle_gate.h"
 
-// What fired blasters send over the board, but for the kites.
+// These views show what fired blasters send over the board. Kites are in kite_view.h.
 namespace Vexo::Pimlo {
 
-// From a colour blaster to one of its targets.
+// Shows the beam from a colour blaster to one of its targets.
 class ColorBlasterProjectileView final : public Dedoduva::View {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -19,7 +19,7 @@ class ColorBlasterProjectileView final : public Dedoduva::View {
   Platform::Handle<SpriteRenderer> beam;
 };
 
-// A line blaster is a pair of them, flying apart.
+// Shows a rocket. A line blaster fires two of them in opposite directions.
 class LineBlasterProjectileView final : public Dedoduva::View,
                                         public Dedoduva::IMovableView,
                                         public Dedoduva::IDissolveAnimator,
@@ -37,19 +37,19 @@ class LineBlasterProjectileView final : public Dedoduva::View,
   void TurnTo(Direction direction);
 
   Platform::Handle<SpriteRenderer> rocket;
-  Platform::Asset<Platform::Sprite> ballSprite, barrelSprite;  // of the one and the other
+  Platform::Asset<Platform::Sprite> ballSprite, barrelSprite;  // one for each rocket of the pair
   Platform::Handle<ParticleSystemGate> particleSystem1, particleSystem2;
 
   bool isMoving = false;
 };
 
-// The explosion plays by itself.
+// Shows a bomb's explosion, whose animation plays by itself.
 class BombEffectView : public Dedoduva::View, public Dedoduva::IMovableView {
  public:
   void UpdatePosition(Vec2 position) override { Owner().SetLocalPosition(position); }
 };
 
-// A class of its own, since idle views are told apart by their classes.
+// This needs a class of its own, because the pool tells views apart by their classes.
 class DoubleBombEffectView final : public BombEffectView {};
 
 }  // namespace Vexo::Pimlo

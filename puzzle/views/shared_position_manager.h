@@ -9,8 +9,7 @@
 
 namespace Vexo::Pimlo {
 
-// Lets several movements share one object: each has an offset under a name of its own, and the object stands
-// at their sum.
+// Lets several movements share one object. Each has a named offset, and the object's position is their sum.
 class SharedPositionManager {
  public:
   void Init(Object& newTransform);
@@ -18,15 +17,15 @@ class SharedPositionManager {
   void Set(std::string_view key, Vec2 offset) { vectors[key] = offset; }
   void Remove(std::string_view key) { vectors.Erase(key); }
   void Clear() { vectors.Clear(); }
-  // Off: the object stays where it is.
+  // While the manager is disabled, the object stays where it is.
   void SetEnabled(bool on) { enabled = on; }
-  // Once a frame, when all have moved.
+  // Moves the object. Call this once per frame, after all offsets have changed.
   void Apply() const;
 
   // Moves an offset, which begins at 0 if it is new.
   Tween DoMove(std::string_view key, Vec2 destination, float duration,
                Platform::Ease ease = Platform::Ease::Linear);
-  // Moves an offset towards the way that is left from where the object stands now to `target`.
+  // Tweens an offset to the distance that is now left between the object and `target`.
   Tween DoMoveAbs(std::string_view key, Vec2 target, float remainingTime) {
     return DoMove(key, target - transform->LocalPosition().XY(), remainingTime);
   }

@@ -11,20 +11,22 @@ struct SquareObjectDefinition;
 
 namespace Vexo::Pimlo {
 
-// The sign on the awning of a square into which now and then something special falls: it shows what. The
-// sign turns with the awning, and its pictures stay upright.
+// SquareView shows one square of the board, below the token on it, and the awning of its spawner.
+
+// The sign on a spawner's awning that shows which special tokens it sometimes drops. The sign turns with the
+// awning, but its pictures stay upright.
 class SpecialSpawnerView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // The frame lies above `layer`, and what is in it above the frame.
+  // The frame is drawn above the sorting order `layer`, and its pictures above the frame.
   void Init(int layer, const Dedoduva::SpecialWeightPoolEntry& entry);
   void Clear();
   void SetAwningAngle(float degrees) { pictures->SetLocalAngles({0, 0, -degrees}); }
 
  private:
   using Sprite = Platform::Asset<Platform::Sprite>;
-  // None for what is too rare to be shown.
+  // Returns no sprite when the definition is null or its weight is almost 0.
   Sprite IconOf(const Dedoduva::SquareObjectDefinition* definition, float weight, int argument) const;
   Sprite SpriteOf(const Dedoduva::SquareObjectDefinition& definition, int argument) const;
 
@@ -38,7 +40,6 @@ class SpecialSpawnerView final : public Platform::Component {
   Platform::Asset<DonutFaceLib> donuts;
 };
 
-// One square of the board, below whatever stands on it.
 class SquareView final : public Dedoduva::View,
                          public Dedoduva::ISquareView,
                          public Dedoduva::ISelectableView,
@@ -62,10 +63,10 @@ class SquareView final : public Dedoduva::View,
   void Mask();
   void UnMask();
 
-  // None once the attempt is over.
+  // Returns null once the attempt is over.
   const DedoduvaEntity* Entity() const { return entity.Get(); }
 
-  Platform::Event<> backgroundNeedsChange;  // for the cells around it
+  Platform::Event<> backgroundNeedsChange;  // the background tiles around it listen
 
  private:
   void RefreshOverlay();
@@ -73,7 +74,7 @@ class SquareView final : public Dedoduva::View,
 
   Platform::Handle<SpriteRenderer> backgroundSpriteRenderer;
   Platform::Asset<Platform::Sprite> oddSprite;  // of every second square
-  Platform::Handle<SpriteRenderer> overlay;     // selected, or aimed at by a colour blaster
+  Platform::Handle<SpriteRenderer> overlay;     // shown when selected, or aimed at by a colour blaster
   Colour normalColor, highlightColor{1, 0, 1, 1};
   Platform::Handle<SpriteRenderer> blasterMark, maskRenderer;
   Platform::Handle<Object> spawner;  // hangs over the side from which new tokens come

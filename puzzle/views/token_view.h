@@ -8,11 +8,11 @@
 
 namespace Vexo::Pimlo {
 
-// What stands on a square: how it swaps, falls, lands, hints and is pushed about, and the obstacles over it.
-// It plays what the engine tells it to. Its own place is that on the board; the sprites hang in a container
-// that does everything else: trembles, jumps, gets smaller.
+// The base of all views of tokens. It plays the animations that the engine asks for, such as swapping,
+// falling, landing and hints, and shows the obstacles over the token. Its own object has the token's position
+// on the board; the sprites are in a child container, which shakes, jumps and scales.
 //
-// A view is used for one token after another. What it does between Init and Dispose belongs to one of them.
+// A view is reused for one token after another. Everything between Init and Dispose belongs to one token.
 class TokenView : public Dedoduva::View,
                   public Dedoduva::ITokenView,
                   public Dedoduva::IMovableView,
@@ -50,12 +50,12 @@ class TokenView : public Dedoduva::View,
   void LateUpdate() override;
   // Sends the token to the goal that it counts for.
   virtual void ShowGoalEffect(float delay) = 0;
-  // Whether obstacles lie on the token.
+  // A token is frozen while obstacles lie on it.
   virtual void SetFreeze(bool isFrozen) { frozen = isFrozen; }
 
   void RefreshSorting();
   void ResetContainer();
-  // As fast as it must be to play its first clip within the time.
+  // Sets the animator's speed so that its first clip takes this many seconds.
   static void PlayFor(const Platform::Handle<Animator>& animator, float seconds);
 
   std::vector<Platform::Handle<SpriteRenderer>> spriteRenderers;  // from back to front
@@ -73,7 +73,7 @@ class TokenView : public Dedoduva::View,
  private:
   static constexpr int swapLayerOffset = 2000;
 
-  // A shock wave that passes: out and back. Whole boards are hit by many at once.
+  // The push of a passing shock wave, out and back. A whole board may be hit by many at once.
   struct Impact {
     Vec2 push;
     float timeOut, duration;
