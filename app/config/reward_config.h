@@ -11,10 +11,12 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
+// A RewardConfig describes something that the player can be given. The other records here group rewards.
+
 ENUMERATION(RewardType, ByName | Tolerant, None = 0, Currency = 1, Booster = 2, PowerUp = 3, Collectible = 4,
             RandomCollectible = 5);
 
-// Describes something that the player can be given. RewardBundleService makes rewards from it.
+// RewardBundleService makes the actual rewards from this record.
 struct RewardConfig {
   RewardType type = RewardType::None;
   // The name of a currency, booster or power-up, the id of a collectible, or the rarity of a random one.

@@ -38,7 +38,7 @@ class LocalizedImage final : public Platform::Component {
   GameSettings* gameSettings = nullptr;
 };
 
-// Gives a label its text by a key. LocalizeTexts fills it in when the scene is opened.
+// Holds the key of a label's text. The scene's controller fills the label in by calling LocalizeTexts.
 class LocalizedText final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -119,7 +119,7 @@ struct Timer {
   float secondsLeft = 0;  // in place
 };
 
-// What the engine's systems ask of the views.
+// These are the interfaces through which the engine's systems call the views.
 class View;
 class ISwapAnimator;
 class ITokenView;
@@ -356,7 +356,7 @@ struct Priority {
   int value = 0;
 };
 
-// What a token is.
+// The components that say what a token is.
 
 struct Face {
   FaceColor color = FaceColor::None;  // a shuffle may write it in place

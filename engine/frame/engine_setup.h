@@ -18,6 +18,9 @@ class Files;
 
 namespace Vexo::Dedoduva {
 
+// An EngineSetup describes an attempt to the Engine, which extends it to the EngineParts that systems
+// receive.
+
 struct DedoduvaRecording;
 struct EngineParts;
 

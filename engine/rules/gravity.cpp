@@ -128,8 +128,8 @@ class ResolveTokenArrivalSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 // the next request in the same tick:
 //
 //     b      Both pieces are falling and reach their squares in the same tick. Each asks for the square
-//     below. a      From the top down, b would find a in its way and land. From the bottom up, a moves on
-//     first and b .      follows without losing speed, so the column falls as one.
+//     a      below. From the top down, b would find a in its way and land. From the bottom up, a moves on
+//     .      first and b follows without losing speed, so the column falls as one.
 //
 // A request that finds its square taken becomes a detour. Detours are tried after all straight moves: once
 // more straight down, then to the sides, and blasters last. A token for which there is no way lands.

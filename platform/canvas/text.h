@@ -9,10 +9,10 @@
 
 namespace Vexo::Platform {
 
+// A Text shows words on a canvas. They may contain the tags that TextRequest describes.
+
 ENUMERATION(TextHeight, ByName, Middle, Top, Bottom);
 
-// Shows a text on a canvas. The text may contain the tags that TextRequest describes.
-//
 // A text that is too wide first shrinks, down to three quarters of its size, and then breaks into lines. With
 // `wrapping` it breaks into lines first, and shrinks only when it is too high. This leaves room for long
 // translations.
@@ -27,7 +27,8 @@ class Text final : public Element, public Measured {
 
   // Returns the part of the rectangle that the words cover.
   Rect Bounds() const;
-  // The preferred width is that of one line. The preferred height is that of the text broken at its width.
+  // The preferred width is that of one line. With `wrapping`, the preferred height is that of the text broken
+  // at the element's width.
   float Wish(Axis axis) const override;
 
   // Is raised when a different text is set.

@@ -11,10 +11,9 @@
 
 namespace Vexo::Platform {
 
-// Stores texts that outlive the process, by key: the saved game, the settings, the last configuration
-// fetched.
-// The changes of a frame are committed together when it ends: the next start finds all of them or none. A
-// commit that fails is tried again, with all that has changed since, until one succeeds.
+// Stores texts that outlive the process, by key: the saved game, the settings and the last configuration
+// fetched. The changes of a frame are committed together when it ends, so the next start finds all of them or
+// none. A commit that fails is tried again, with all that has changed since, until one succeeds.
 class Preferences {
  public:
   // Throws when the file cannot be opened now.

@@ -63,7 +63,7 @@ class LocalAnalytics final : public Analytics, public EventJournal {
   void SetUser(std::string id) override { user = std::move(id); }
   void LogEvent(std::string name, Json::Object parameters) override;
 
-  // For tests.
+  // Tests read the user's id here.
   const std::string& User() const { return user; }
 
  private:

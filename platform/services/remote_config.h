@@ -7,10 +7,12 @@
 
 namespace Vexo::Platform {
 
+// RemoteConfig is the port for values that the developers set on a server, such as test groups and player
+// segments.
+
 using RemoteValues = std::map<std::string, std::string>;
 
-// The port for values that the developers set on a server, such as test groups and player segments. Fetched
-// values are only visible once they are activated.
+// Fetched values are only visible once they are activated.
 class RemoteConfig {
  public:
   virtual ~RemoteConfig() = default;
@@ -39,7 +41,7 @@ class LocalRemoteConfig final : public RemoteConfig {
   std::string Text(const std::string& key) const override;
   bool Flag(const std::string& key) const override;
 
-  // For tests: what the server gives from now on.
+  // Tests set the values that the server gives from now on with this.
   void SetOnServer(const RemoteValues& values);
   Operation<RemoteValues> fetch;
 

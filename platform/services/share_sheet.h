@@ -29,7 +29,7 @@ class LocalShareSheet final : public ShareSheet {
   explicit LocalShareSheet(LocalServices& services) : services(services) {}
   void Share(const SharedThing& thing) override;
 
-  // For tests.
+  // Tests read what was shared last here.
   const std::optional<SharedThing>& LastShared() const { return last; }
 
  private:

@@ -50,7 +50,7 @@ class LocalSupportDesk final : public SupportDesk {
   void ShowConversation(Json options) override;
   void AskUnreadCount() override;
 
-  // For tests.
+  // Tests use these to set the number of unread messages, and to see what was sent.
   void SetUnreadCount(int count) { unread = count; }
   const Json& LastSent() const { return lastSent; }
 

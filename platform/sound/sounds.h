@@ -75,7 +75,7 @@ struct Voice {
   bool loop;
 };
 
-// All sounds of a run.
+// Advances all sounds of a run, and lists them for the loudspeaker.
 class Sounds {
  public:
   explicit Sounds(Run& run);
