@@ -24,9 +24,7 @@ Task<> Navigator::TravelTo(std::string mapId, bool debug) {
 }
 
 Task<> Navigator::RevealRewards(std::vector<Reward> rewards) {
-  auto* reveal =
-      co_await container->Get<SceneControllerService>()->LoadAsync<RewardAnimationSceneController>();
-  if (reveal) co_await reveal->ShowAndAwait(rewards);
+  return Pimlo::RevealRewards(container->Get<SceneControllerService>(), std::move(rewards));
 }
 
 Task<> Navigator::OpenShop(ShopSource source) {

@@ -1,6 +1,7 @@
 #include "account/settings/main_panel.h"
 
 #include "account/settings/social_panel.h"
+#include "account/support_badge.h"
 #include "account/support_meta_data.h"
 #include "app/account/authentication_service.h"
 #include "app/config/app_info.h"
@@ -20,7 +21,7 @@ using namespace Platform;
 
 void MainPanelController::Inject(Injector& i) {
   i(container, phone, appInfo, configService, soundService, localizationService, authenticationService,
-    customerSupportService, notificationService);
+    customerSupportService);
 }
 
 void MainPanelController::Init(MainPanelView& panel) {
@@ -63,24 +64,11 @@ void MainPanelController::DescribePlayerToSupport() {
   customerSupportService->SetMetaData({{ErrorMessage, error.message}, {ErrorDateTime, error.dateTime}});
 }
 
-// The order matters: registering hides the badge, and adding the listener shows the count.
 void MainPanelController::InitSupportBadge() {
-  const NotificationService::Display badge = view->supportNotificationDisplay.Get();
-  notificationService->Register(NotificationType::Support, badge);
-  customerSupportService->AddNotificationListener(*this);
+  supportBadge = container->Create<SupportBadge>();
+  supportBadge->Init(*view->supportNotificationDisplay);
   customerSupportService->AddSessionEndListener(*this);
-  lifetime.OnEnd([this, badge] {
-    customerSupportService->RemoveSessionEndListener(*this);
-    customerSupportService->RemoveNotificationListener(*this);
-    notificationService->Deregister(NotificationType::Support, badge);
-  });
-}
-
-void MainPanelController::OnCustomerSupportNotification(int count) {
-  if (count > 0)
-    view->supportNotificationDisplay->Show(count);
-  else
-    view->supportNotificationDisplay->Hide();
+  lifetime.OnEnd([this] { customerSupportService->RemoveSessionEndListener(*this); });
 }
 
 void MainPanelController::InitSocialPanel() {

@@ -19,15 +19,13 @@ class IConfigService;
 class LocalizationService;
 class MainPanelView;
 class NotificationDisplay;
-class NotificationService;
 class SocialPanelController;
 class SocialPanelView;
+class SupportBadge;
 
 // The first page of the settings, with four cards: the volumes, the buttons, the linked accounts, and who and
 // what is playing.
-class MainPanelController final : public ISettingsPanelController,
-                                  public ICustomerSupportNotificationListener,
-                                  public ICustomerSupportSessionEndListener {
+class MainPanelController final : public ISettingsPanelController, public ICustomerSupportSessionEndListener {
  public:
   void Inject(Platform::Injector& i);
   void Init(MainPanelView& panel);
@@ -46,7 +44,6 @@ class MainPanelController final : public ISettingsPanelController,
   void InitSupportBadge();
   void InitSocialPanel();
   void CopyPlayerId();
-  void OnCustomerSupportNotification(int count) override;
   void OnCustomerSupportSessionEnd() override { customerSupportService->RequestUnreadMessageCount(); }
 
   Platform::Container* container = nullptr;
@@ -57,10 +54,10 @@ class MainPanelController final : public ISettingsPanelController,
   LocalizationService* localizationService = nullptr;
   IAuthenticationService* authenticationService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
-  NotificationService* notificationService = nullptr;
 
   Platform::Handle<MainPanelView> view;
   std::shared_ptr<SocialPanelController> socialPanelController;  // It is null while nobody is signed in.
+  std::shared_ptr<SupportBadge> supportBadge;
   Platform::Lifetime lifetime;
 };
 

@@ -53,9 +53,8 @@ Task<> SocialPanelController::ToggleApple() {
 }
 
 Task<> SocialPanelController::ShowOfflineNotice() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (popup)
-    co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Notice, LocaKeys::PopupMessage_Body_Offline);
+  return ShowMessage(sceneControllerService, LocaKeys::PopupMessage_Title_Notice,
+                     LocaKeys::PopupMessage_Body_Offline);
 }
 
 void SocialPanelView::Fields(FieldVisitor& f) {

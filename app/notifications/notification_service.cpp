@@ -11,6 +11,11 @@ void NotificationService::Register(NotificationType type, Display display) {
     display->Hide();
 }
 
+void NotificationService::Register(Platform::Lifetime& lifetime, NotificationType type, Display display) {
+  Register(type, display);
+  lifetime.OnEnd([this, type, display] { Deregister(type, display); });
+}
+
 void NotificationService::Deregister(NotificationType type, const Display& display) {
   if (displays.contains(type)) std::erase(displays[type], display);
 }

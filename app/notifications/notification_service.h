@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "platform/async/lifetime.h"
 #include "platform/base/enumeration.h"
 #include "platform/scene/handle.h"
 
@@ -29,6 +30,8 @@ class NotificationService {
 
   // The registration ends by itself when the display is destroyed.
   void Register(NotificationType type, Display display);
+  // The registration also ends with the lifetime.
+  void Register(Platform::Lifetime& lifetime, NotificationType type, Display display);
   // This does not hide the display.
   void Deregister(NotificationType type, const Display& display);
 

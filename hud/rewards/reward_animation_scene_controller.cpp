@@ -4,6 +4,7 @@
 
 #include "app/core/amounts.h"
 #include "app/scene/event_system_service.h"
+#include "app/scene/scene_controller_service.h"
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
 #include "app/text/loca_keys.h"
@@ -198,6 +199,15 @@ Handle<Animator> RewardAnimationSceneRoot::AnimatorOf(const Reward& reward) cons
   if (const auto powerUp = reward.kind.As<PowerUpType>()) return Find(powerUpAnimators, *powerUp);
   if (const auto booster = reward.kind.As<BoosterType>()) return Find(boosterAnimators, *booster);
   return reward.collectibleConfig ? collectibleAnimator : nullptr;
+}
+
+Task<> RevealRewards(SceneControllerService* sceneControllerService, std::vector<Reward> rewards,
+                     RevealStyle::Background background) {
+  if (rewards.empty()) co_return;
+  auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
+  if (!reveal) throw Cancelled();
+  const RevealStyle style{.background = background};
+  co_await reveal->ShowAndAwait(rewards, style);
 }
 
 }  // namespace Vexo::Pimlo

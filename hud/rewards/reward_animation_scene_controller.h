@@ -18,6 +18,7 @@ namespace Vexo::Pimlo {
 class CollectibleView;
 class IEventSystemService;
 class LocalizationService;
+class SceneControllerService;
 class SummaryView;
 class TransitionScreenController;
 
@@ -71,11 +72,8 @@ class RewardAnimationSceneRoot final : public PopupSceneRoot {
   Animator collectibleAnimator;
 };
 
-// Shows rewards that are claimed already, one after the other. A tap skips the present step.
-//
-//   auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
-//   const RevealStyle style{.background = RevealStyle::Background::Darkened};
-//   co_await reveal->ShowAndAwait(rewards, style);
+// Shows rewards that are claimed already, one after the other. A tap skips the present step. RevealRewards
+// is the usual way to use it.
 class RewardAnimationSceneController final : public PopupSceneController<RewardAnimationSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;
@@ -110,5 +108,10 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   Platform::CancelSource skip;  // A tap cancels it. Each step has a new one.
   int coinsToCome = 0;          // They are claimed, but the counter is not to show them yet.
 };
+
+// Loads the reveal and shows the rewards, if there are any. Like every question to a popup, the wait throws
+// `Cancelled` when another screen takes the reveal away.
+Platform::Task<> RevealRewards(SceneControllerService* sceneControllerService, std::vector<Reward> rewards,
+                               RevealStyle::Background background = RevealStyle::Background::Theatre);
 
 }  // namespace Vexo::Pimlo

@@ -5,6 +5,7 @@
 
 #include "app/scene/event_system_service.h"
 #include "platform/world/camera.h"
+#include "ui/helpers/elements.h"
 
 namespace Vexo::Pimlo {
 
@@ -30,8 +31,7 @@ void ScrollWithDioramaRotation::LateUpdate() {
     const float turned = settings->angle / 2 + cameraRig->WorldYaw() - settings->startAngle;
     target.y = settings->scrollCurve.At(DeltaAngle(turned, settings->angle) / settings->angle);
   }
-  const float kept = std::pow(0.9f, Run::Current().Delta() * 60);
-  Owner().SetLocalPosition(LerpUnclamped(target, Owner().LocalPosition(), kept));
+  Owner().SetLocalPosition(FIR(Owner().LocalPosition(), target, 0.9f, Run::Current().Delta()));
 }
 
 void MapCameraScaler::Fields(FieldVisitor& f) {

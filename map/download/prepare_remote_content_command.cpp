@@ -18,13 +18,6 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// Empty when no album lists the location.
-static std::string AlbumIdOf(const GameConfig& config, const std::string& mapId) {
-  for (const AlbumConfig& album : config.albums)
-    if (std::ranges::count(album.maps, mapId, &MapReleaseConfig::id) > 0) return album.id;
-  return {};
-}
-
 void PrepareRemoteContentCommandAsync::Inject(Injector& i) {
   i(appInfo, configService, remoteContentService, sceneControllerService, transitionScreenController,
     eventSystemService, localizationService, timeService, trackingService, content);
@@ -67,8 +60,8 @@ Task<bool> PrepareRemoteContentCommandAsync::TryPrepareRemoteContent() {
   const bool hasTexts = co_await DownloadContentIfAvailable("Localization");
   if (hasTexts) co_await localizationService->SelectLanguage(localizationService->CurrentLanguage(), true);
   co_await DownloadContentIfAvailable("global_collectibles");
-  const std::string albumId = AlbumIdOf(configService->GetConfig(), mapId);
-  if (!albumId.empty()) co_await DownloadContentIfAvailable(albumId + "_collectibles");
+  const MapConfig* map = configService->TryGetMapConfig(mapId);
+  if (map) co_await DownloadContentIfAvailable(map->albumId + "_collectibles");
   co_return co_await DownloadContentIfAvailable(mapId);
 }
 

@@ -1,6 +1,7 @@
 #include "map/key_sights/challenge_level_button_controller.h"
 
 #include "app/sound/sound_keys.h"
+#include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "puzzle/flow/level_commands.h"
 #include "state/levels/dedoduva_session.h"
@@ -29,7 +30,7 @@ void ChallengeLevelButtonController::UpdateButton(ChallengeLevelButtonView& butt
   view = &buttonView;
   challengeLevel = &level;
   view->Owner().SetActive(!level.IsMastered());
-  view->button->SetText(localizationService->GetText("MapLevel_Challenge"));
+  view->button->SetText(localizationService->GetText(LocaKeys::MapLevel_Challenge));
   view->button->clicked.Add(lifetime, [this] {
     lifetime.Run(container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*challengeLevel).Execute());
   });

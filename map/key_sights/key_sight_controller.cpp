@@ -164,10 +164,7 @@ Task<> KeySightController::ShowRewards(UnlockKeySightResult unlocked) {
   }
   std::vector<Reward>& rewards = unlocked.rewards;
   rewards.insert(rewards.end(), unlocked.mapCompleteRewards.begin(), unlocked.mapCompleteRewards.end());
-  if (rewards.empty()) co_return;
-  auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
-  const RevealStyle style{.background = RevealStyle::Background::Darkened};
-  if (reveal) co_await reveal->ShowAndAwait(rewards, style);
+  co_await RevealRewards(sceneControllerService, rewards, RevealStyle::Background::Darkened);
 }
 
 void KeySightControllerProvider::Inject(Injector& i) { i(container, content, mapStateService, mapFlowTimer); }

@@ -45,7 +45,8 @@ Task<Reward> CraftRecipeCommand::ExecuteInternal() {
   co_await WhirlIngredients();
   // The workshop may have been taken away meanwhile. The reward is the player's all the same.
   if (!craftingAnimation || !craftingAnimation->Owner().IsActive()) co_return reward;
-  co_await Reveal(reward);
+  const std::vector<Reward> rewards{reward};
+  co_await RevealRewards(sceneControllerService, rewards, RevealStyle::Background::Clear);
   const OnLeave blocked = eventSystemService->BlockInput();
   co_await craftingAnimation->FadeOut();
   co_return reward;
@@ -62,14 +63,6 @@ Task<> CraftRecipeCommand::WhirlIngredients() {
 
   const OnLeave blocked = eventSystemService->BlockInput();
   co_await craftingAnimation->PlayCraftingAnimation(ingredients.size(), *soundService);
-}
-
-Task<> CraftRecipeCommand::Reveal(Reward reward) {
-  const std::vector<Reward> rewards{reward};
-  const RevealStyle style{.background = RevealStyle::Background::Clear};
-  auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
-  if (!reveal) throw Cancelled();
-  co_await reveal->ShowAndAwait(rewards, style);
 }
 
 void CraftingAnimation::Fields(FieldVisitor& f) {

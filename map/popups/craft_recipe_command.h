@@ -39,7 +39,6 @@ class CraftRecipeCommand final : public ResultCommandAsync<Reward> {
  private:
   Platform::Task<Reward> ExecuteInternal() override;
   Platform::Task<> WhirlIngredients();
-  Platform::Task<> Reveal(Reward reward);
 
   Platform::Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;

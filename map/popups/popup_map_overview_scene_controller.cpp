@@ -84,18 +84,13 @@ void PopupMapOverviewSceneController::AddListeners() {
   PopupSceneController::AddListeners();
   for (const Entry& choice : choices)
     choice.button->clicked.Add(listeners, [this, mapId = choice.mapId] {
-      lifetime.Run(mapId.empty() ? ShowOutOfContent() : OnMapSelected(mapId));
+      lifetime.Run(mapId.empty() ? ShowOutOfContent(sceneControllerService) : OnMapSelected(mapId));
     });
 }
 
 Task<> PopupMapOverviewSceneController::OnMapSelected(std::string mapId) {
   co_await HideAndAwait();
   co_await navigator->TravelTo(mapId);
-}
-
-Task<> PopupMapOverviewSceneController::ShowOutOfContent() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();
-  if (popup) co_await popup->ShowMessage();
 }
 
 void MapOverviewEntry::Fields(FieldVisitor& f) {

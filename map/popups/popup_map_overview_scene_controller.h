@@ -51,7 +51,6 @@ class PopupMapOverviewSceneController final
   void RefreshViews();
   MapOverviewEntry& SpawnEntry();
   Platform::Task<> OnMapSelected(std::string mapId);
-  Platform::Task<> ShowOutOfContent();
 
   LocalizationService* localizationService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;

@@ -2,12 +2,13 @@
 
 #include "app/core/time_service.h"
 #include "app/error/crash_reporting.h"
+#include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
+#include "hud/rewards/reward_animation_scene_controller.h"
 #include "map/popups/pursuit_view.h"
 #include "platform/async/run.h"
 #include "state/pursuits/daily_pursuit_state_service.h"
-#include "state/seams/navigator.h"
 #include "ui/lists/template_pool.h"
 #include "ui/widgets/click_button.h"
 #include "ui/widgets/timer_controller.h"
@@ -96,7 +97,7 @@ Object* PopupPursuitsSceneController::ClaimButton() const {
 
 Task<> ClaimPursuitCommandAsync::ExecuteInternal() {
   const std::optional<std::vector<Reward>> rewards = pursuitStateService->Claim(index);
-  if (rewards) co_await navigator->RevealRewards(*rewards);
+  if (rewards) co_await RevealRewards(sceneControllerService, *rewards);
 }
 
 }  // namespace Vexo::Pimlo

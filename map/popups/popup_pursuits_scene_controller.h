@@ -12,9 +12,9 @@ namespace Vexo::Pimlo {
 
 class DailyPursuitStateService;
 class DynamicTemplateContainer;
-class INavigator;
 class LocalizationService;
 class PursuitView;
+class SceneControllerService;
 class TimeService;
 class TimerController;
 
@@ -57,7 +57,7 @@ class PopupPursuitsSceneController final : public FullScreenPopupSceneController
 // Pays the finished pursuit of a slot, and ends when its rewards have been revealed.
 class ClaimPursuitCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(pursuitStateService, navigator); }
+  void Inject(Platform::Injector& i) override { i(pursuitStateService, sceneControllerService); }
   ClaimPursuitCommandAsync& Init(std::size_t slot) {
     index = slot;
     return *this;
@@ -67,7 +67,7 @@ class ClaimPursuitCommandAsync final : public CommandAsync {
   Platform::Task<> ExecuteInternal() override;
 
   DailyPursuitStateService* pursuitStateService = nullptr;
-  INavigator* navigator = nullptr;
+  SceneControllerService* sceneControllerService = nullptr;
   std::size_t index = 0;
 };
 

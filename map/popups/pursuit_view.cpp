@@ -99,21 +99,20 @@ void SlicedProgressBar::Fields(FieldVisitor& f) {
   f("minWidth", minWidth);
 }
 
-void SlicedProgressBar::Init(int newGoal, int process) {
+void SlicedProgressBar::Init(int newGoal, int amount) {
   goal = newGoal;
-  UpdateProcess(process);
+  UpdateProcess(amount);
 }
 
-void SlicedProgressBar::UpdateProcess(int process) {
+void SlicedProgressBar::UpdateProcess(int amount) {
   const float width = Owner().Size().x;
-  const float filled =
-      process < goal ? width * static_cast<float>(process) / static_cast<float>(goal) : width;
+  const float filled = amount < goal ? width * static_cast<float>(amount) / static_cast<float>(goal) : width;
   Rectangle rectangle = bar->GetRectangle();
   rectangle.sizeDelta.x = std::max(filled, minWidth) - width;
   rectangle.anchoredPosition.x = rectangle.sizeDelta.x * rectangle.pivot.x;
   bar->SetRectangle(rectangle);
-  bar->SetActive(process > 0);
-  text->SetText(fmt::format("{} / {}", process, goal));
+  bar->SetActive(amount > 0);
+  text->SetText(fmt::format("{} / {}", amount, goal));
 }
 
 }  // namespace Vexo::Pimlo

@@ -62,8 +62,8 @@ class SlicedProgressBar final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  void Init(int newGoal, int process);
-  void UpdateProcess(int process);
+  void Init(int newGoal, int amount);
+  void UpdateProcess(int amount);
 
  private:
   Platform::Handle<Platform::Object> bar;

@@ -90,10 +90,7 @@ Task<> PopupUpdateNoteSceneController::GrantReward() {
     if (isConfigured) rewards = rewardBundleService->CreateAndClaimRewards(giftId);
     gameStateInfoService->SetUpdatePopupShownVersion(appInfo->GetVersion());
   });
-  if (rewards.empty()) co_return;
-  auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
-  const RevealStyle style{.background = RevealStyle::Background::Darkened};
-  if (reveal) co_await reveal->ShowAndAwait(rewards, style);
+  co_await RevealRewards(sceneControllerService, rewards, RevealStyle::Background::Darkened);
 }
 
 }  // namespace Vexo::Pimlo

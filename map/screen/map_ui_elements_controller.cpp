@@ -55,9 +55,7 @@ void MapUiElementsController::Init(MapUiView& mapUiView) {
     button.notificationDisplay->Hide();
     if (!unlockingService->IsFeatureUnlocked(feature.featureKey)) continue;
     button.button->clicked.Add(lifetime, [this, &feature] { lifetime.Run(ClickedButton(feature.button)); });
-    const NotificationService::Display badge = button.notificationDisplay.Get();
-    notificationService->Register(feature.badge, badge);
-    lifetime.OnEnd([this, &feature, badge] { notificationService->Deregister(feature.badge, badge); });
+    notificationService->Register(lifetime, feature.badge, button.notificationDisplay.Get());
   }
   PlayAnimation(false).Complete();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/settings/popup_settings_scene_controller.h"
+#include "account/support_badge.h"
 #include "app/life/game_context_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
@@ -52,8 +53,8 @@ void MapUiSceneRoot::Fields(FieldVisitor& f) {
 
 void MapUiSceneController::Inject(Injector& i) {
   i(container, sceneControllerService, popupStackService, backButtonService, eventSystemService,
-    gameContextService, customerSupportService, notificationService, localizationService,
-    gameStateInfoService, mapStateService, tutorialService, mapFlowTimer, keySights, mapCamera, hud);
+    gameContextService, localizationService, gameStateInfoService, mapStateService, tutorialService,
+    mapFlowTimer, keySights, mapCamera, hud);
 }
 
 template <class Part>
@@ -88,6 +89,8 @@ void MapUiSceneController::Init(MapUiState initialState) {
   zoomInUi->Init(*sceneRoot->zoomInUIView);
   Make(scheduleBridge);
   scheduleBridge->Start();
+  Make(supportBadge);
+  supportBadge->Init(*sceneRoot->supportNotificationDisplay);
   AddListeners();
 }
 
@@ -103,12 +106,6 @@ void MapUiSceneController::AddListeners() {
       lifetime, [this](int mapKeys, int keys) { lifetime.Run(ShowNoteRequirementsOverlay(mapKeys, keys)); });
   sceneRoot->settingsButton->clicked.Add(
       lifetime, [this] { lifetime.Run(OpenPopup<PopupSettingsSceneController>(*sceneControllerService)); });
-
-  const NotificationService::Display badge = sceneRoot->supportNotificationDisplay.Get();
-  notificationService->Register(NotificationType::Support, badge);
-  lifetime.OnEnd([this, badge] { notificationService->Deregister(NotificationType::Support, badge); });
-  customerSupportService->AddNotificationListener(*this);
-  lifetime.OnEnd([this] { customerSupportService->RemoveNotificationListener(*this); });
 }
 
 bool MapUiSceneController::IsAtRest() const {
@@ -314,13 +311,6 @@ void MapUiSceneController::ShowUiAfterPopups() {
 void MapUiSceneController::FadePopupBackground(bool isVisible) {
   popupBackgroundFade.Kill();
   popupBackgroundFade = DOFade(sceneRoot->popupBackground, isVisible).On(lifetime);
-}
-
-void MapUiSceneController::OnCustomerSupportNotification(int count) {
-  if (count > 0)
-    sceneRoot->supportNotificationDisplay->Show(count);
-  else
-    sceneRoot->supportNotificationDisplay->Hide();
 }
 
 }  // namespace Vexo::Pimlo

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "app/scene/scene_controller.h"
-#include "app/support/customer_support_service.h"
 #include "map/key_sights/key_sight_controller.h"
 #include "map/screen/map_ui_elements_controller.h"
 #include "platform/base/event.h"
@@ -27,6 +26,7 @@ class MapInputReceiver;
 class MapRequirementsPanel;
 class MapScheduleBridge;
 class NotificationDisplay;
+class SupportBadge;
 class ZoomInUIController;
 class ZoomInUIView;
 struct DedoduvaSession;
@@ -57,8 +57,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
                                    public IKeySightHost,
                                    public IFirstPopupOnStackListener,
                                    public IStackRemovedListener,
-                                   public IBackButtonHandler,
-                                   public ICustomerSupportNotificationListener {
+                                   public IBackButtonHandler {
  public:
   void Inject(Platform::Injector& i) override;
 
@@ -106,7 +105,6 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   void OnRemovedFromStack(IPopupSceneController* stackTop, IPopupSceneController& removedPopup) override;
   void ShowUiAfterPopups();
   void FadePopupBackground(bool isVisible);
-  void OnCustomerSupportNotification(int count) override;
 
   Platform::Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
@@ -114,8 +112,6 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   IBackButtonService* backButtonService = nullptr;
   IEventSystemService* eventSystemService = nullptr;
   GameContextService* gameContextService = nullptr;
-  ICustomerSupportService* customerSupportService = nullptr;
-  NotificationService* notificationService = nullptr;
   LocalizationService* localizationService = nullptr;
   GameStateInfoService* gameStateInfoService = nullptr;
   MapStateService* mapStateService = nullptr;
@@ -131,6 +127,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   std::shared_ptr<MapUiElementsController> navigationBar;
   std::shared_ptr<ZoomInUIController> zoomInUi;
   std::shared_ptr<MapScheduleBridge> scheduleBridge;
+  std::shared_ptr<SupportBadge> supportBadge;
 
   MapUiState mapState = MapUiState::MapUI;
   bool isUiShown = false;

@@ -19,12 +19,12 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 // Lengths are units of the canvas, and speeds are such units for a second.
-static constexpr float ButtonWidth = 100, ElementWidth = 200;
-static constexpr float MinSpeedThreshold = 100;  // A slower swipe snaps at once.
-static constexpr float MaxSpeedThreshold = 300;  // A faster one coasts until it has slowed down to this.
-static constexpr float EndSwipeDuration = 0.5f;  // of the settling, for each element that is left to go
-static constexpr float MovementThreshold = 0.1f, focusDistance = 10;
-static constexpr float SnapDuration = 0.5f;
+static constexpr float buttonWidth = 100, elementWidth = 200;
+static constexpr float minSpeedThreshold = 100;  // A slower swipe snaps at once.
+static constexpr float maxSpeedThreshold = 300;  // A faster one coasts until it has slowed down to this.
+static constexpr float endSwipeDuration = 0.5f;  // of the settling, for each element that is left to go
+static constexpr float movementThreshold = 0.1f, focusDistance = 10;
+static constexpr float snapDuration = 0.5f;
 static constexpr float rippleSeconds = 0.04f;  // Buttons come and go one after the other, from the middle.
 
 void LevelListView::Fields(FieldVisitor& f) {
@@ -58,7 +58,7 @@ void LevelListController::Init(LevelListView& listView) {
   CreateButtons();
 
   Rectangle strip = content->GetRectangle();
-  strip.sizeDelta.x = (Count() - 1) * ElementWidth;
+  strip.sizeDelta.x = (Count() - 1) * elementWidth;
   content->SetRectangle(strip);
   SetListFocus(focusedButtonIndex);
 
@@ -116,12 +116,12 @@ void LevelListController::AddListeners() {
     buttons[i]->View().button->clicked.Add(lifetime, [this, i] { OnClick(i); });
 }
 
-float LevelListController::Place() const { return -content->AnchoredPosition().x / ElementWidth; }
+float LevelListController::Place() const { return -content->AnchoredPosition().x / elementWidth; }
 
 int LevelListController::ClosestIndex() const { return FindClosestButton(Place(), Count()); }
 
 float LevelListController::CalculateButtonXPos(int index) const {
-  return (index - (Count() - 1) / 2.f) * ElementWidth;
+  return (index - (Count() - 1) / 2.f) * elementWidth;
 }
 
 float LevelListController::NormalizedPosition() const { return Place() / std::max(Count() - 1, 1); }
@@ -152,7 +152,7 @@ void LevelListController::BlockInput(bool block) {
 void LevelListController::SetListFocus(int index) {
   CancelListMovement();
   view->scrollRect->Stop();
-  content->SetAnchoredPosition({-index * ElementWidth, content->AnchoredPosition().y});
+  content->SetAnchoredPosition({-index * elementWidth, content->AnchoredPosition().y});
   if (focusedButtonIndex != none) buttons[focusedButtonIndex]->SetFocused(false);
   focusedButtonIndex = currentCenterButtonIndex = index;
   buttons.at(index)->SetFocused(true);
@@ -171,7 +171,7 @@ void LevelListController::OnUpdate(float) {
     soundService->Play(UiSoundKeys::LevelListButtonScroll);
   // A mouse wheel moves the strip without a drag.
   const bool isLeftAlone = !inDrag && !currentLevelSnap.Active() && settling.IsOver();
-  if (isLeftAlone && std::abs(Place() - closest) * ElementWidth > focusDistance) SnapToClosest();
+  if (isLeftAlone && std::abs(Place() - closest) * elementWidth > focusDistance) SnapToClosest();
 }
 
 // A button that has grown pushes all others away from itself.
@@ -182,7 +182,7 @@ void LevelListController::UpdatePositions() {
   for (int i = 0; i < Count(); i++) {
     LevelListButtonView& button = buttons[i]->View();
     after -= button.Growth();
-    button.UpdatePosition(CalculateButtonXPos(i) + (before - after) * ButtonWidth, screenWidth);
+    button.UpdatePosition(CalculateButtonXPos(i) + (before - after) * buttonWidth, screenWidth);
     before += button.Growth();
   }
 }
@@ -207,7 +207,7 @@ void LevelListController::OnBeginDrag() {
 
 void LevelListController::OnEndDrag() {
   inDrag = false;
-  if (std::abs(view->scrollRect->Velocity().x) < MinSpeedThreshold && !IsRubberBanding())
+  if (std::abs(view->scrollRect->Velocity().x) < minSpeedThreshold && !IsRubberBanding())
     SnapToClosest();
   else
     lifetime.Run(settling = Settle());
@@ -222,7 +222,7 @@ Tween LevelListController::SnapTo(int index) {
   CancelListMovement();
   view->scrollRect->Stop();
   return currentLevelSnap =
-             SlideXTo(content, -index * ElementWidth, SnapDuration).Ease(Ease::OutCirc).On(lifetime);
+             SlideXTo(content, -index * elementWidth, snapDuration).Ease(Ease::OutCirc).On(lifetime);
 }
 
 void LevelListController::SnapToClosest() {
@@ -232,15 +232,15 @@ void LevelListController::SnapToClosest() {
 
 Task<> LevelListController::Settle() {
   ScrollView& scroll = *view->scrollRect;
-  while (std::abs(scroll.Velocity().x) > MaxSpeedThreshold || IsRubberBanding()) co_await NextFrame();
+  while (std::abs(scroll.Velocity().x) > maxSpeedThreshold || IsRubberBanding()) co_await NextFrame();
 
   float velocity = scroll.Velocity().x;
   const int index = FindClosestButtonInDirection(Place(), velocity, Count());
-  const float target = -index * ElementWidth;
+  const float target = -index * elementWidth;
   scroll.Stop();
-  for (Vec2 at = content->AnchoredPosition(); std::abs(target - at.x) > MovementThreshold;) {
+  for (Vec2 at = content->AnchoredPosition(); std::abs(target - at.x) > movementThreshold;) {
     const float distance = std::abs(target - at.x);
-    at.x = SmoothDamp(at.x, target, velocity, distance / ElementWidth * EndSwipeDuration, MaxSpeedThreshold,
+    at.x = SmoothDamp(at.x, target, velocity, distance / elementWidth * endSwipeDuration, maxSpeedThreshold,
                       Run::Current().Delta());
     content->SetAnchoredPosition(at);
     if (distance < focusDistance) PlayFocus(index);
@@ -250,7 +250,7 @@ Task<> LevelListController::Settle() {
 }
 
 bool LevelListController::IsRubberBanding() const {
-  const float stretch = std::max(-Place(), Place() - (Count() - 1)) * ElementWidth;
+  const float stretch = std::max(-Place(), Place() - (Count() - 1)) * elementWidth;
   return stretch > 1;
 }
 

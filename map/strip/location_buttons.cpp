@@ -123,7 +123,7 @@ Tween EndOfContentButtonController::ShowFocusDetails(bool) {
 }
 
 void EndOfContentButtonController::ExecuteButtonAction() {
-  if (!isLocked) return lifetime.Run(ShowPopup());
+  if (!isLocked) return lifetime.Run(ShowOutOfContent(sceneControllerService));
   Refuse();
   if (view->comingSoonPanel->IsActiveSelf()) return;
   view->comingSoonPanel->SetActive(true);
@@ -131,13 +131,8 @@ void EndOfContentButtonController::ExecuteButtonAction() {
 }
 
 Task<bool> EndOfContentButtonController::CompleteUnlock() {
-  co_await ShowPopup();
+  co_await ShowOutOfContent(sceneControllerService);
   co_return true;
-}
-
-Task<> EndOfContentButtonController::ShowPopup() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();
-  if (popup) co_await popup->ShowMessage();
 }
 
 }  // namespace Vexo::Pimlo

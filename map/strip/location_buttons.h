@@ -84,7 +84,6 @@ class EndOfContentButtonController final : public LevelListButtonController {
 
  private:
   Platform::Tween ShowFocusDetails(bool focused) override;
-  Platform::Task<> ShowPopup();
 
   MapStateService* mapStateService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;

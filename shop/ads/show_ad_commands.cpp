@@ -54,10 +54,8 @@ class CreateAndClaimAdRewardsCommandAsync {
       ClaimAll(rewards);
       rewardedAdsStateService->TryReduceChargeAndSetTimer(config->id);
     });
-    if (rewards.empty() || !config->showRewardAnimation) co_return;
-    auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
-    const RevealStyle style{.background = RevealStyle::Background::Darkened};
-    if (reveal) co_await reveal->ShowAndAwait(rewards, style);
+    if (config->showRewardAnimation)
+      co_await RevealRewards(sceneControllerService, rewards, RevealStyle::Background::Darkened);
   }
 
  private:

@@ -17,6 +17,7 @@
 #include "shop/sales/shop_messages.h"
 #include "state/tracking/shared_tracking_command.h"
 #include "ui/popups/blocking_overlay_scene_controller.h"
+#include "ui/popups/popup_message_scene_controller.h"
 #include "ui/popups/popup_toast_scene_controller.h"
 
 namespace Vexo::Pimlo {
@@ -102,11 +103,11 @@ Task<> PurchaseProductCommand::ExecuteInternal() {
   if (answer.result == PurchaseResult::Success)
     co_await Celebrate(goods);
   else if (answer.result == PurchaseResult::PurchaseControllerNotInitialized)
-    co_await ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_TempError,
-                             ToErrorBodyTextKey(store->InitState()));
+    co_await ShowMessage(sceneControllerService, LocaKeys::PopupMessage_Title_TempError,
+                         ToErrorBodyTextKey(store->InitState()));
   else if (answer.result != PurchaseResult::Cancelled)
-    co_await ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_Error,
-                             ToErrorBodyTextKey(answer.result));
+    co_await ShowMessage(sceneControllerService, LocaKeys::PopupMessage_Title_Error,
+                         ToErrorBodyTextKey(answer.result));
 }
 
 // After a time-out the store's answer is not looked at any more. What was paid is then restored later.
@@ -140,7 +141,7 @@ Task<> PurchaseProductCommand::Celebrate(std::vector<Reward> goods) {
     const OnLeave blocked = eventSystemService->BlockInput();
     if (shopStateService->IsSoldOut(product)) co_await shop->RemoveProduct(product);
   }
-  co_await RevealGoods(*sceneControllerService, goods, RevealStyle::Background::Darkened);
+  co_await RevealGoods(sceneControllerService, goods, RevealStyle::Background::Darkened);
 }
 
 IShopScreen* PurchaseProductCommand::OpenShop() const {
@@ -168,15 +169,15 @@ Task<> ProcessRestoredPurchasesCommandAsync::ExecuteInternal() {
     return true;
   });
   if (!receipts.empty())
-    co_await ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_Notice,
-                             std::string(LocaKeys::PopupMessage_Body_PurchasesRestored));
+    co_await ShowMessage(sceneControllerService, LocaKeys::PopupMessage_Title_Notice,
+                         LocaKeys::PopupMessage_Body_PurchasesRestored);
 
   std::vector<Reward> goods;
   for (const Receipt& receipt : receipts)
     for (const Reward& reward :
          deliveryService->Deliver(*catalogue.FindProduct(receipt.productId), receipt.transactionId))
       AddUp(goods, reward, *localizationService);
-  co_await RevealGoods(*sceneControllerService, goods, RevealStyle::Background::Theatre);
+  co_await RevealGoods(sceneControllerService, goods, RevealStyle::Background::Theatre);
 }
 
 }  // namespace Vexo::Pimlo

@@ -6,7 +6,6 @@
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "hud/bar/hud_scene_controller.h"
-#include "ui/popups/popup_message_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -32,21 +31,10 @@ std::string ToErrorBodyTextKey(PurchaseControllerInitState state) {
   return "PopupMessage_Body_" + NameOf(state);
 }
 
-Task<> ShowShopMessage(SceneControllerService& scenes, std::string_view titleKey, std::string bodyKey) {
-  auto* popup = co_await scenes.LoadAsync<PopupMessageSceneController>();
-  if (!popup) throw Cancelled();
-  co_await popup->ShowAndAwait(titleKey, bodyKey);
-}
-
-Task<> RevealGoods(SceneControllerService& scenes, std::vector<Reward> goods,
+Task<> RevealGoods(SceneControllerService* sceneControllerService, std::vector<Reward> goods,
                    RevealStyle::Background background) {
-  if (!goods.empty()) {
-    auto* reveal = co_await scenes.LoadAsync<RewardAnimationSceneController>();
-    if (!reveal) throw Cancelled();
-    const RevealStyle style{.background = background};
-    co_await reveal->ShowAndAwait(goods, style);
-  }
-  if (auto* hud = scenes.GetLoadedController<HudSceneController>()) hud->UpdateAll();
+  co_await RevealRewards(sceneControllerService, goods, background);
+  if (auto* hud = sceneControllerService->GetLoadedController<HudSceneController>()) hud->UpdateAll();
 }
 
 }  // namespace Vexo::Pimlo

@@ -17,11 +17,8 @@ class SceneControllerService;
 std::string ToErrorBodyTextKey(Platform::PurchaseResult result);
 std::string ToErrorBodyTextKey(Platform::PurchaseControllerInitState state);
 
-// Ends when the player has closed the message.
-Platform::Task<> ShowShopMessage(SceneControllerService& scenes, std::string_view titleKey,
-                                 std::string bodyKey);
 // Shows goods that are claimed already, and then brings the counters up to date.
-Platform::Task<> RevealGoods(SceneControllerService& scenes, std::vector<Reward> goods,
+Platform::Task<> RevealGoods(SceneControllerService* sceneControllerService, std::vector<Reward> goods,
                              RevealStyle::Background background);
 
 }  // namespace Vexo::Pimlo

@@ -65,7 +65,7 @@ Task<> LoginBonusController::Claim() {
   const std::vector<Reward> gift{*reward};
   loginBonusStateService->ClaimLoginBonus(*reward);
   trackingService->Send<TrackingDailyBonusCollectedCommand>(loginBonusStateService->LoginBonusId(), *reward);
-  co_await RevealGoods(*sceneControllerService, gift, RevealStyle::Background::Darkened);
+  co_await RevealGoods(sceneControllerService, gift, RevealStyle::Background::Darkened);
   ShowCollected(true);
   onClaimedLogin.Raise();
 }

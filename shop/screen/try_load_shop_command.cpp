@@ -11,6 +11,7 @@
 #include "shop/screen/shop_scene_controller.h"
 #include "state/maps/unlocking_service.h"
 #include "state/tracking/shared_tracking_command.h"
+#include "ui/popups/popup_message_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -75,8 +76,7 @@ Task<> TryLoadShopCommandAsync::FetchCatalogueLate() {
 }
 
 Task<> TryLoadShopCommandAsync::Refuse(std::string_view bodyKey) {
-  return ShowShopMessage(*sceneControllerService, LocaKeys::PopupMessage_Title_TempError,
-                         std::string(bodyKey));
+  return ShowMessage(sceneControllerService, LocaKeys::PopupMessage_Title_TempError, bodyKey);
 }
 
 }  // namespace Vexo::Pimlo

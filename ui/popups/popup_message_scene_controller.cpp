@@ -1,5 +1,6 @@
 #include "ui/popups/popup_message_scene_controller.h"
 
+#include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "platform/canvas/text.h"
@@ -78,6 +79,20 @@ void PopupMessageSceneController::Dispose() {
 
 Task<> PopupOutOfContentSceneController::ShowMessage() {
   return ShowAndAwait(LocaKeys::PopupMessage_Title_OutOfContent, LocaKeys::PopupMessage_Body_OutOfContent);
+}
+
+Task<> ShowMessage(SceneControllerService* sceneControllerService, std::string_view titleKey,
+                   std::string_view bodyKey) {
+  const std::string title(titleKey), body(bodyKey);
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+  if (!popup) throw Cancelled();
+  co_await popup->ShowAndAwait(title, body);
+}
+
+Task<> ShowOutOfContent(SceneControllerService* sceneControllerService) {
+  auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();
+  if (!popup) throw Cancelled();
+  co_await popup->ShowMessage();
 }
 
 }  // namespace Vexo::Pimlo

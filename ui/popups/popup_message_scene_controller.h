@@ -17,6 +17,7 @@ namespace Vexo::Pimlo {
 // PopupMessageSceneController is the popup that tells the player something or asks a simple question.
 
 class LocalizationService;
+class SceneControllerService;
 
 class PopupMessageSceneRoot : public PopupSceneRoot {
  public:
@@ -75,5 +76,11 @@ class PopupOutOfContentSceneController final : public PopupMessageSceneControlle
  public:
   Platform::Task<> ShowMessage();
 };
+
+// These load the popup, show a message with one button, and end when the player has closed it. The wait
+// throws `Cancelled` when another screen takes the popup away.
+Platform::Task<> ShowMessage(SceneControllerService* sceneControllerService, std::string_view titleKey,
+                             std::string_view bodyKey);
+Platform::Task<> ShowOutOfContent(SceneControllerService* sceneControllerService);
 
 }  // namespace Vexo::Pimlo
