@@ -33,6 +33,11 @@ void AdService::SetState(const std::string& placementId, AdState state) {
   LogInfo(fmt::format("Rewarded ad state for {} changed: {}", found->first, NameOf(state)));
 }
 
+bool AdService::IsPlaying(const std::string& placementId) const {
+  const auto found = adStates.find(placementId);
+  return found != adStates.end() && found->second == AdState::Playing;
+}
+
 void AdService::SetStateToLoading(const std::string& placementId) {
   if (!IsAdLoaded(placementId)) SetState(placementId, AdState::Loading);
 }
@@ -62,7 +67,7 @@ AdState AdService::FinishShow(const std::string& placementId) {
 }
 
 void AdService::TriggerTimeOut(const std::string& placementId) {
-  if (AdService::GetState(placementId) == AdState::Playing) SetState(placementId, AdState::TimedOut);
+  if (IsPlaying(placementId)) SetState(placementId, AdState::TimedOut);
 }
 
 }  // namespace Vexo::Pimlo

@@ -44,6 +44,7 @@ class AdService {
   virtual void Show(const std::string& placementId) = 0;
   // Does nothing for a placement that no advertisement names.
   void SetState(const std::string& placementId, AdState state);
+  bool IsPlaying(const std::string& placementId) const;
 
  private:
   void SetStateToLoading(const std::string& placementId);

@@ -58,13 +58,19 @@ void FyberAdService::Show(const std::string& placementId) {
     network->ShowRewarded(settings.rewardedPlacement);
 }
 
+// Any button may request the next advertisement while one is playing, for example when its countdown ends.
+// The answer says nothing about the show, and must not end it.
+void FyberAdService::SetAvailability(const std::string& placementId, AdState state) {
+  if (!IsPlaying(placementId)) SetState(placementId, state);
+}
+
 void FyberAdService::OnNotice(AdNotice notice) {
   switch (notice) {
     case AdNotice::Available:
       unsuccessfulRequests = 0;
-      return SetState(std::exchange(lastRequestedPlacement, {}), AdState::Loaded);
+      return SetAvailability(std::exchange(lastRequestedPlacement, {}), AdState::Loaded);
     case AdNotice::Unavailable:
-      SetState(lastRequestedPlacement, AdState::Loading);
+      SetAvailability(lastRequestedPlacement, AdState::Loading);
       if (unsuccessfulRequests >= mostRepeatedRequests) return;
       unsuccessfulRequests++;
       return RequestAd();

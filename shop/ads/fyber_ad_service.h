@@ -35,6 +35,7 @@ class FyberAdService final : public AdService, public IApplicationQuitHandler {
   bool IsAdLoaded(const std::string& placementId) override;
   void Show(const std::string& placementId) override;
   void RequestAd();
+  void SetAvailability(const std::string& placementId, AdState state);
   void OnNotice(Platform::AdNotice notice);
 
   Platform::Advertisements* network = nullptr;

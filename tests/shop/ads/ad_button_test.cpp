@@ -3,6 +3,7 @@
 #include "platform/scene/template.h"
 #include "shop/ads/popup_shop_leave_ad_scene_controller.h"
 #include "shop/ads/rewarded_ad_shop_tile.h"
+#include "shop/ads/show_ad_commands.h"
 #include "tests/shop/ads/ads_test.h"
 #include "ui/popups/popup_message_scene_controller.h"
 
@@ -165,6 +166,22 @@ TEST_F(AdTile, NewsOfAnotherPlacementEndsTheShowAsAFailure) {
   game->player.WaitToSee(Words("Toast_Ad_Error"));
   EXPECT_EQ(OwnedCoins(), 0);
   EXPECT_THAT(Reports(), ElementsAre("(silent)Ads - Playing is not a valid state after show"));
+}
+
+TEST_F(AdTile, WhoseCountdownEndsDoesNotEndTheShowOfAnotherButton) {
+  for (const bool hasNextAd : {true, false}) {
+    Open();
+    Spend(ShopAd(), 3);
+    InitTile();
+    game->Run(28);
+    const Task<bool> show = Create<TryShowRewardedAdCommand>()->Init(LeaveAd()).Execute();
+    Network().request.Script({.result = hasNextAd});
+    game->Run(4);
+    EXPECT_EQ(OwnedCoins(), 0);
+    game->player.Tap("AdvertisementSheet/Page/Close");
+    EXPECT_FALSE(game->Await(show, 20));
+    EXPECT_FALSE(view->button->IsLocked());
+  }
 }
 
 // The states `Loading` and `Skipped` never reach a button from the present network.
