@@ -97,6 +97,9 @@ std::vector<std::string> ShopConfig::DropBadRecords() {
   std::erase_if(loginBonus.rewards, [&](const RewardConfig& reward) {
     return !IsReadable(reward) && drop("login bonus", reward.subType, "it is unknown");
   });
+  // With a negative hour a day could be over before it begins, and the gift could be taken again and again.
+  if (loginBonus.startHour < 0 || loginBonus.startHour > 24)
+    drop("start hour", std::to_string(std::exchange(loginBonus.startHour, 0)), "no day has it");
   std::erase_if(contextSensitiveOffers, [&](const ContextSensitiveOfferConfig& offer) {
     return !offerIds.insert(offer.id).second && drop("offer", offer.id, "its id is repeated");
   });

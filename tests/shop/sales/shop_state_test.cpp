@@ -117,6 +117,14 @@ TEST_F(DailyGift, ADayEndsAtTheStartHourAndALongAbsenceSkipsOneGift) {
   EXPECT_EQ(Gifts().LoginBonusId(), "0");
 }
 
+TEST_F(DailyGift, ComesOnceAlsoWithAStartHourThatNoDayHas) {
+  catalogue.loginBonus.startHour = -20;
+  StartOnline();
+  Claim();
+  EXPECT_TRUE(Gifts().IsLoginBonusClaimed());
+  EXPECT_THAT(Reports(), ElementsAre(testing::HasSubstr("start hour '-20'")));
+}
+
 TEST_F(DailyGift, AForcedOneLastsForItsDay) {
   StartWith(R"({"Queue": [2, 1, 0], "Expiration": "2026-03-02T10:00:00Z", "IsClaimed": true})");
   Gifts().ForceReward(Coins(7));
