@@ -26,6 +26,7 @@ struct CloudGameState::Copy {
   std::string path;
   std::string text;
   GameState document;
+  bool isOfOtherAccount = false;  // See SyncFacts.
 };
 
 static void LogSync(std::string_view step) { LogInfo(fmt::format("Game state sync - {}", step)); }
@@ -39,6 +40,7 @@ Task<bool> CloudGameState::Synchronize() {
   LogSync("start");
   StopOnlineSaving();
   Copy copy = co_await ReadCopy();
+  copy.isOfOtherAccount = !settledPath.empty() && copy.path != settledPath;
   const std::string cloudStamp = copy.document.info.syncTimeStamp;
   local->ConfirmUpload(cloudStamp);
 
@@ -46,9 +48,10 @@ Task<bool> CloudGameState::Synchronize() {
                                             .localStamp = local->LocalStamp(),
                                             .cloudStamp = cloudStamp,
                                             .local = ProgressOf(local->Current()),
-                                            .cloud = ProgressOf(copy.document)});
+                                            .cloud = ProgressOf(copy.document),
+                                            .isOfOtherAccount = copy.isOfOtherAccount});
   const bool isCloudTaken = co_await Follow(decision, &copy);
-  if (decision != SyncDecision::WorkOffline) synchronizedPath = copy.path;
+  if (decision != SyncDecision::WorkOffline) synchronizedPath = settledPath = copy.path;
   co_return isCloudTaken;
 }
 
@@ -89,7 +92,8 @@ Task<bool> CloudGameState::Follow(SyncDecision decision, Copy* copy) {
       break;
     case SyncDecision::CloudIsEmpty:
       LogSync("No remote state found - working offline");
-      if (!local->LocalStamp().empty()) CrashlyticsHelper::LogToCrashlytics("Online game state faulty!");
+      if (!local->LocalStamp().empty() && !copy->isOfOtherAccount)
+        CrashlyticsHelper::LogToCrashlytics("Online game state faulty!");
       break;
     case SyncDecision::CloudIsUnchanged:
       LogSync("Sync stamp was equal, taking local");

@@ -67,6 +67,7 @@ class CloudGameState {
   SceneControllerService* sceneControllerService = nullptr;
 
   std::string synchronizedPath;  // where uploads may go; empty while they may not
+  std::string settledPath;       // of the last synchronisation in this run that could read the cloud
 };
 
 }  // namespace Vexo::Pimlo

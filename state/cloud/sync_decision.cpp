@@ -33,7 +33,7 @@ SyncDecision DecideSync(const SyncFacts& facts) {
 
   if (facts.localStamp.empty()) {
     if (facts.local.IsNone()) return DeviceIsNew;
-  } else if (facts.cloudStamp == facts.localStamp) {
+  } else if (facts.cloudStamp == facts.localStamp && !facts.isOfOtherAccount) {
     return CloudIsUnchanged;
   }
   if (facts.local.IsNone()) return NoLocalProgress;

@@ -23,6 +23,8 @@ struct SyncFacts {
   std::string localStamp;
   std::string cloudStamp;  // of the game that is in the cloud now
   ProgressKeys local, cloud;
+  // The player has just signed in to another account, so `localStamp` says nothing about this cloud game.
+  bool isOfOtherAccount = false;
 };
 
 enum class SyncDecision {

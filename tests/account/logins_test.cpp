@@ -96,6 +96,34 @@ TEST_F(Logins, LoggingOutLeavesTheAccountLinked) {
   EXPECT_FALSE(game->Get<FacebookService>()->IsLoggedIn());
 }
 
+TEST_F(Logins, OfAnotherPersonTakeTheGameAlongAndLeaveTheFirstAccountAsItWas) {
+  const std::string hedgehog = LinkFirstPhone();
+  const auto switchTo = [&](const std::string& account) {
+    Tap("Facebook/Toggle");
+    Tap("Facebook/Toggle");
+    Tap("AccountSheet/Sheet/" + account);
+  };
+  switchTo("Goose");
+  EXPECT_TRUE(IsOnAfterwards());
+  EXPECT_NE(UserId(), hedgehog);
+  EXPECT_EQ(Coins(), 700);
+  EXPECT_THAT(Reports(), IsEmpty());
+
+  game->Get<IGameStateService>()->ExecuteTransaction(
+      [&] { game->Get<ResourcesStateService>()->Add(CurrencyType::Coins, 5); });
+  switchTo("Hedgehog");
+  Tap("PopupMerge/Panel/ButtonB");
+  AwaitRestart();
+  EXPECT_EQ(UserId(), hedgehog);
+  EXPECT_EQ(Coins(), 700);
+
+  OpenSettings();
+  switchTo("Goose");
+  Tap("PopupMerge/Panel/ButtonB");
+  AwaitRestart();
+  EXPECT_EQ(Coins(), 705);
+}
+
 TEST_F(Logins, ThatComeToNothingTurnTheToggleBackOff) {
   StartInSettings();
   Tap("Facebook/Toggle");

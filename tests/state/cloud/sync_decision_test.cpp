@@ -19,6 +19,8 @@ TEST(SyncDecision, FollowsTheStampsFirstAndThenTheProgress) {
       {{Game, "", january, some, some}, EqualButStampIsMissing},
       // The last coins were spent here; the cloud's older game must not bring them back.
       {{Game, december, december, none, {1, 5, 0}}, CloudIsUnchanged},
+      // Two accounts may have been saved in the same second.
+      {{Game, december, december, some, {8, 100, 12}, true}, AskPlayer},
       {{Game, december, january, none, some}, NoLocalProgress},
       {{Game, december, january, some, some}, EqualButCloudIsNewer},
       {{Game, january, december, some, some}, EqualButLocalIsNewer},
