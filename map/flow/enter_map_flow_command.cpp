@@ -3,6 +3,7 @@
 #include "account/notifications/push_notification_service.h"
 #include "app/config/app_info.h"
 #include "app/config/config_service.h"
+#include "app/support/customer_support_service.h"
 #include "app/tracking/map_flow_timer.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "map/popups/update_note.h"
@@ -15,6 +16,7 @@
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
 #include "state/saving/game_state_service.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -44,12 +46,14 @@ Task<bool> EnterMapFlowCommandAsync::ExecuteInternal() {
   co_await ProcessSession();
 
   mapFlowTimer->CheckSeconds("Admin Commands");
-  bool needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
+  needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
   if (needsRestart) co_return true;
   co_await DeliverPurchasesOrStartPush();
   // The gate is open between the steps. What is left waits for the next arrival, if the player has gone on.
   if (visit.IsCancelled()) co_return false;
-  needsRestart = co_await Synchronize();
+  mapFlowTimer->CheckSeconds("Game State");
+  // Touches wait during the synchronisation. When the database is slow, the overlay shows that they do.
+  if (!skipSync) co_await RunBehindBlockingOverlay(container, [this] { return Synchronize(); });
   if (needsRestart) co_return true;
   if (!skipPopups && !visit.IsCancelled()) co_await ShowUpdateNoteAndOffer();
   if (visit.IsCancelled()) co_return false;
@@ -87,12 +91,9 @@ void EnterMapFlowCommandAsync::TryStartPushNotifications() {
     container->Get<IPushNotificationService>()->TryInit();
 }
 
-Task<bool> EnterMapFlowCommandAsync::Synchronize() {
-  mapFlowTimer->CheckSeconds("Game State");
-  if (skipSync) co_return false;
-  const bool needsRestart = co_await gameStateService->SynchronizeGameStates();
+Task<> EnterMapFlowCommandAsync::Synchronize() {
+  needsRestart = co_await gameStateService->SynchronizeGameStates();
   if (mapFlowTimer->didShowSyncPopup) mapFlowTimer->ResetSeconds("Mapflow: Seconds reset for sync popup");
-  co_return needsRestart;
 }
 
 Task<> EnterMapFlowCommandAsync::ShowUpdateNoteAndOffer() {

@@ -32,7 +32,7 @@ class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
   Platform::Task<> ProcessSession();
   Platform::Task<> DeliverPurchasesOrStartPush();
   void TryStartPushNotifications();
-  Platform::Task<bool> Synchronize();
+  Platform::Task<> Synchronize();
   Platform::Task<> ShowUpdateNoteAndOffer();
 
   Platform::Container* container = nullptr;
@@ -47,6 +47,7 @@ class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
   ITutorialService* tutorialService = nullptr;
 
   bool skipSync = false, skipPopups = false;
+  bool needsRestart = false;
   bool hasSession = false;  // The player comes from a level.
 };
 

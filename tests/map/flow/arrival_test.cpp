@@ -229,6 +229,24 @@ TEST_F(ArrivalWithCloudTest, AnotherDevicesGameIsAdoptedUnlessThatIsSkipped) {
   EXPECT_EQ(Coins(), 100);
 }
 
+TEST_F(ArrivalWithCloudTest, OnlyASlowDatabaseBringsTheSignThatAsksToWait) {
+  Start("phone");
+  for (const bool isSlow : {false, true}) {
+    const Task<> load = game->Get<Container>()->Create<LoadMapCommandAsync>()->Init({}).Execute();
+    game->RunUntil([&] { return CountLines("Executing command: EnterMapFlowCommandAsync") > isSlow; });
+    Database().read.Script({.isSilent = isSlow});
+    bool sawSign = false;
+    game->RunUntil(
+        [&] {
+          sawSign |= game->player.Sees("BlockingOverlay/Wait/Sign/Card");
+          return load.IsOver();
+        },
+        20);
+    EXPECT_EQ(sawSign, isSlow);
+    EXPECT_TRUE(game->player.CanTap("SettingsButton"));
+  }
+}
+
 TEST_F(ArrivalWithCloudTest, ANewConfigurationRestartsBeforeAnythingIsLoaded) {
   Start("phone");
   const std::filesystem::path offered = disks / "server/hosts/configuration.theatre.example/release";
