@@ -4,8 +4,8 @@
 
 namespace Vexo::Pimlo {
 
-// Makes the device a new player's: signs out, forgets all that is stored, and restarts. The game in the cloud
-// stays, for a login that leads to it.
+// ClearAccountCommand signs out, erases everything on the device, and restarts. The game in the cloud stays,
+// and a linked login still leads to it.
 class ClearAccountCommand final : public Command {
  public:
   void Inject(Platform::Injector& i) override { i(container); }

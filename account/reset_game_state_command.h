@@ -7,8 +7,8 @@ namespace Vexo::Pimlo {
 class GameSettings;
 class IGameStateService;
 
-// Lets the player begin anew: deletes the saved game on the device and in the cloud, and the device's
-// settings, and then restarts.
+// ResetGameStateCommandAsync lets the player start from the beginning. It deletes the device's settings and
+// the saved game, also in the cloud, and then restarts.
 class ResetGameStateCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(container, gameStateService, gameSettings); }

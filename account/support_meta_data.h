@@ -6,7 +6,7 @@ class Container;
 
 namespace Vexo::Pimlo {
 
-// Lets the help desk see the player's level, location, coins and stars beside the next question.
+// Attaches the player's level, location, coins and stars to the next question to the help desk.
 void DescribeProgressToSupport(Platform::Container& container);
 
 }  // namespace Vexo::Pimlo

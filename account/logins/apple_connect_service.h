@@ -16,7 +16,8 @@ namespace Vexo::Pimlo {
 
 class AppInfo;
 
-// Sign in with Apple. The player is logged in when the backend's account is linked to it.
+// AppleConnectService runs the sign-in with Apple. The player counts as logged in while the backend's account
+// is linked to it.
 class AppleConnectService final : public ThirdPartyAuthenticationService {
  public:
   void Inject(Platform::Injector& i) { i(container, platformSignIn, accounts, appInfo); }

@@ -27,7 +27,7 @@ class TrackingThirdPartyLoginCommand final : public PimloSharedTrackingCommand {
   }
 };
 
-// Reports each failure, and gives the text that support is to get.
+// Reports each failure, and returns the text for customer support.
 static std::string ReportLinkFailure(const AccountResult& link) {
   if (link.outcome != AccountOutcome::Failed) {
     const std::string text = "3rd party linking - failed without being marked faulty.";

@@ -10,8 +10,9 @@ class TrackingService;
 
 ENUMERATION(AuthProviderType, Plain, None, Apple, Facebook);
 
-// Lets a login lead to the player's account. When it leads to another account already, the player becomes
-// that one. The saved game is then synchronised, which may ask the player and may end in a restart.
+// AuthenticateWithCredentialCommand links a login to the player's account. If the login belongs to another
+// account, or this account already has a login of that provider, it signs in to the login's own account
+// instead. The saved game is then synchronised, which may ask the player and may end in a restart.
 //
 // The result is false when it was cancelled, or when it failed and the player has been told.
 class AuthenticateWithCredentialCommand final : public ResultCommandAsync<bool> {
@@ -23,7 +24,7 @@ class AuthenticateWithCredentialCommand final : public ResultCommandAsync<bool> 
 
  private:
   Platform::Task<bool> ExecuteInternal() override;
-  // It may replace the credential.
+  // This may replace `credential` with one that the backend has sent back.
   bool DoesNeedSignInInstead(const std::vector<Platform::AccountFailure>& failures);
   Platform::Task<bool> SignInInstead();
   Platform::Task<> SignInSuccess(bool isNewLink);

@@ -14,7 +14,8 @@ namespace Vexo::Pimlo {
 
 class SceneControllerService;
 
-// The social login. Whether the player is logged in is what its own SDK remembers.
+// FacebookService runs the social login. The player counts as logged in while that login's SDK has an access
+// token.
 class FacebookService final : public ThirdPartyAuthenticationService {
  public:
   void Inject(Platform::Injector& i) { i(socialLogin, sceneControllerService); }

@@ -22,7 +22,7 @@ static Credential CredentialOf(const FacebookService& facebookService, const Acc
   return accounts.MakeCredential(facebookService.ProviderId(), {facebookService.AccessToken().value()});
 }
 
-// Awaits a call of the backend, logs how it has ended, and answers whether it has worked.
+// Awaits a call of the backend, logs how it has ended, and returns whether it has worked.
 static Task<bool> Report(Accounts* accounts, Task<AccountResult> call, std::string_view name,
                          std::string_view success) {
   const AccountResult result = co_await call;

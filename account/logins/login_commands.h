@@ -11,8 +11,9 @@ namespace Vexo::Pimlo {
 class AppleConnectService;
 class FacebookService;
 
-// Logs in and links the account, behind the blocking overlay. It needs the input gate open, and it may end in
-// a restart with another account's game. Unless the account was linked, the player is logged out again.
+// FacebookLoginCommand logs in and links the account, behind the blocking overlay. It needs the input gate
+// open, and it may end in a restart with another account's game. If the link fails, the player is logged out
+// again.
 class FacebookLoginCommand final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(container, accounts, facebookService); }
@@ -26,7 +27,7 @@ class FacebookLoginCommand final : public CommandAsync {
   FacebookService* facebookService = nullptr;
 };
 
-// The same for Apple.
+// Does the same for the sign-in with Apple.
 class AppleLoginCommand final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(container, appleConnectService); }
@@ -38,7 +39,7 @@ class AppleLoginCommand final : public CommandAsync {
   AppleConnectService* appleConnectService = nullptr;
 };
 
-// Takes the login away from the account. When the backend refuses, the player stays logged in.
+// Removes the sign-in with Apple from the account. When the backend refuses, the player stays logged in.
 class AppleUnlinkCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(accounts, appleConnectService); }
@@ -50,8 +51,8 @@ class AppleUnlinkCommandAsync final : public CommandAsync {
   AppleConnectService* appleConnectService = nullptr;
 };
 
-// Takes the social login away from the account that it leads to, and logs out. No screen offers this: the
-// toggle in the settings only logs out.
+// Removes the social login from its account, and logs out. No screen offers this: the toggle in the settings
+// only logs out.
 class FacebookUnlinkCommand final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(container, accounts, facebookService); }

@@ -4,7 +4,8 @@
 
 namespace Vexo::Pimlo {
 
-// A login with another company, through which the player finds the same account on every device.
+// ThirdPartyAuthenticationService is the base class of logins with another company. Through such a login the
+// player finds the same account on every device.
 class ThirdPartyAuthenticationService {
  public:
   virtual ~ThirdPartyAuthenticationService() = default;
@@ -12,9 +13,9 @@ class ThirdPartyAuthenticationService {
   bool IsInitialized() const { return isInitialized; }
   bool IsLoggedIn() const { return isLoggedIn; }
 
-  // The name by which the backend knows this provider.
+  // Returns the name by which the backend knows this provider.
   virtual std::string ProviderId() const = 0;
-  // The account stays linked.
+  // Logging out does not unlink the account.
   virtual void LogOut() = 0;
 
  protected:

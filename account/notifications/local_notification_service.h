@@ -8,22 +8,23 @@
 
 namespace Vexo::Pimlo {
 
-// Whoever wants to remind the player of something.
+// LocalNotificationService lets the phone show reminders while the player is away.
+
+// Implement this, and register it with the service, to add reminders.
 class INotificationSender {
  public:
   virtual ~INotificationSender() = default;
   virtual void AddNotifications(std::vector<LocalNotification>& notifications) = 0;
 };
 
-// Lets the phone show reminders while the player is away. They are scheduled whenever the game loses the
-// focus, and cancelled when it has it again.
+// The reminders are scheduled whenever the game loses the focus, and cancelled when it has it again.
 class LocalNotificationService final : public IApplicationFocusHandler {
  public:
   void Inject(Platform::Injector& i) { i(container, lifeCycleService); }
-  // It takes a frame, and nobody needs to wait for it.
+  // This takes a frame, and nobody needs to wait for it.
   Platform::Task<> Init();
 
-  // The sender stays its caller's.
+  // The service does not keep the sender alive. Deregister it before it is destroyed.
   void Register(const std::shared_ptr<INotificationSender>& sender) { registeredSenders.push_back(sender); }
   void Deregister(const INotificationSender& sender);
 

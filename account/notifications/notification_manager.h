@@ -13,21 +13,22 @@ class Notifications;
 
 namespace Vexo::Pimlo {
 
+// An INotificationManager hands reminders to one kind of phone.
+
 // A reminder, in the player's language.
 struct LocalNotification {
   std::string title, body;
   Platform::DateTime time;  // in UTC
 
-  // For the log.
+  // Describes the reminder for the log.
   std::string Text() const;
 };
 
-// How one kind of phone shows reminders.
 class INotificationManager {
  public:
   virtual ~INotificationManager() = default;
   virtual Platform::Task<> Init() = 0;
-  // Answers the id with which it can be cancelled.
+  // Returns the id with which the reminder can be cancelled.
   virtual std::string ScheduleNotification(const LocalNotification& notification) = 0;
   virtual void CancelNotification(const std::string& id) = 0;
   virtual void CancelAllNotifications() = 0;
@@ -45,7 +46,7 @@ class AndroidNotificationManager final : public INotificationManager {
   Platform::Notifications* notifications = nullptr;
 };
 
-// Only writes to the log. It is for a platform without notifications.
+// This manager only writes to the log. It is for a platform without notifications.
 class DummyNotificationManager final : public INotificationManager {
  public:
   void Inject(Platform::Injector& i) { i(clock); }

@@ -10,7 +10,8 @@ namespace Vexo::Pimlo {
 
 class AppInfo;
 
-// Registers the device for messages of the backend. The phone shows them; the game only logs them.
+// IPushNotificationService registers the device for messages of the backend. The phone shows them, and the
+// game only logs them.
 class IPushNotificationService {
  public:
   virtual ~IPushNotificationService() = default;

@@ -13,7 +13,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// Asks in the chosen language, so that the question is understood by whoever wants it.
+// Asks whether to switch the language. The question is in the chosen language, which the player understands.
 class TrySwitchLanguageCommand final : public CommandAsync {
  public:
   void Inject(Injector& i) override {
@@ -63,7 +63,7 @@ class TrySwitchLanguageCommand final : public CommandAsync {
 
 void LanguagePanelController::Init(LanguagePanelView& panel) {
   view = &panel;
-  TemplatePool pool(*view->buttonGroup);  // It takes in the buttons of an earlier showing.
+  TemplatePool pool(*view->buttonGroup);  // The pool reuses the buttons of an earlier showing.
   pool.Register(*view->languageButtonTemplate, 1);
   for (const auto& [label, language] : ListLanguages()) {
     auto& button = pool.Spawn<LanguageButton>();
@@ -76,7 +76,7 @@ void LanguagePanelController::Init(LanguagePanelView& panel) {
   }
 }
 
-// The labels are the same in every language, so that a player finds the way back from a strange one.
+// The labels are the same in every language, so that a player finds the way back from a foreign one.
 std::vector<LanguagePanelController::Entry> LanguagePanelController::ListLanguages() const {
   std::vector<Entry> entries;
   for (const Language& language : LanguageConstants::supportedLanguages)

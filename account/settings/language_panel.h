@@ -11,8 +11,8 @@ class LanguageButton;
 class LanguagePanelView;
 class LocalizationService;
 
-// The second page of the settings, with a button for each language. A tap asks the player in that language,
-// and a yes restarts the game in it.
+// LanguagePanelController runs the second page of the settings, which has a button for each language. A tap
+// asks the player in that language, and a yes restarts the game in it.
 class LanguagePanelController final : public ISettingsPanelController {
  public:
   void Inject(Platform::Injector& i) { i(container, appInfo, localizationService, soundService); }
@@ -46,7 +46,7 @@ class LanguagePanelView final : public Platform::Component {
   Platform::Handle<LanguageButton> languageButtonTemplate;
 };
 
-// It is a button, or a ticked card for the language that is spoken.
+// One entry of the list. It is a button, or a card with a tick for the current language.
 class LanguageButton final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -23,8 +23,8 @@ class SocialPanelController;
 class SocialPanelView;
 class SupportBadge;
 
-// The first page of the settings, with four cards: the volumes, the buttons, the linked accounts, and who and
-// what is playing.
+// MainPanelController runs the first page of the settings. It has four cards: the volumes, the buttons, the
+// linked accounts, and the player's id with the game's version.
 class MainPanelController final : public ISettingsPanelController, public ICustomerSupportSessionEndListener {
  public:
   void Inject(Platform::Injector& i);
@@ -68,7 +68,7 @@ class MainPanelView final : public Platform::Component {
   Platform::Handle<Platform::Group> group;
   Platform::Handle<Platform::Object> soundPanel, buttonsPanel, infoPanel;
   Platform::Handle<SocialPanelView> socialPanel;
-  Platform::Asset<Platform::Clip> showPanelAnimationClip;  // Each of the four plays it.
+  Platform::Asset<Platform::Clip> showPanelAnimationClip;  // Each of the four cards plays it.
 
   Platform::Handle<ClickSlider> musicSlider, sfxSlider;
   Platform::Handle<ClickButton> languageButton, supportButton, dataPolicyButton, playerIdCopyButton;

@@ -86,7 +86,7 @@ bool PopupSettingsSceneController::IsOnMainPanel() const {
   return activePanelController == mainPanelController.get();
 }
 
-// A popup without a close button ignores the key, and the language panel has none.
+// The base class ignores the back key while there is no close button, and the language panel has none.
 bool PopupSettingsSceneController::OnBackButtonPressed() {
   if (IsOnMainPanel()) return PopupSceneController::OnBackButtonPressed();
   OnClosePopup();

@@ -6,6 +6,9 @@
 
 namespace Vexo::Pimlo {
 
+// PopupSettingsSceneController shows the settings. They are two panels, of which one pushes the other off the
+// screen.
+
 class AppInfo;
 class INavigator;
 class ISettingsPanelController;
@@ -25,8 +28,7 @@ class PopupSettingsSceneRoot final : public FullScreenPopupSceneRoot {
   Platform::Handle<LanguagePanelView> languagePanel;
 };
 
-// The settings: two panels, of which one pushes the other off the screen. Closing the second leads back to
-// the first.
+// Closing the language panel leads back to the main panel.
 class PopupSettingsSceneController final : public FullScreenPopupSceneController<PopupSettingsSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

@@ -8,12 +8,12 @@ class Object;
 
 namespace Vexo::Pimlo {
 
-// One of the two pages of the settings. Its controller lives for one showing.
+// ISettingsPanelController runs one of the two pages of the settings. It lives for one showing.
 class ISettingsPanelController {
  public:
   virtual ~ISettingsPanelController() = default;
   virtual Platform::Object& Panel() const = 0;
-  // The panel answers the player until `listeners` ends.
+  // The panel reacts to the player until `listeners` ends.
   virtual void AddListeners(Platform::Lifetime& listeners) = 0;
 };
 

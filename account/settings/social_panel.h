@@ -10,8 +10,8 @@ class IConnectivityService;
 class SceneControllerService;
 class SocialPanelView;
 
-// The toggles that link the player's account. A toggle only shows whether its provider is logged in; a tap
-// asks for the opposite.
+// SocialPanelController runs the toggles that link the player's account. A toggle shows whether its provider
+// is logged in, and a tap logs in or out.
 class SocialPanelController {
  public:
   void Inject(Platform::Injector& i) {
@@ -20,7 +20,7 @@ class SocialPanelController {
   void Init(SocialPanelView& panel);
   void AddListeners(Platform::Lifetime& listeners);
 
-  // It comes after every attempt to log in.
+  // Is raised after every attempt to log in.
   Platform::Event<> userIdChanged;
 
  private:
@@ -48,7 +48,7 @@ class SocialPanelView final : public Platform::Component {
   void Fields(Platform::FieldVisitor& f) override;
 
   Platform::Handle<ClickToggle> facebook, apple;
-  Platform::Handle<Platform::Object> appleAccount;  // that toggle together with its icon
+  Platform::Handle<Platform::Object> appleAccount;  // the toggle `apple` together with its icon
 };
 
 }  // namespace Vexo::Pimlo

@@ -10,7 +10,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// The leftmost and the rightmost x of an outline between two heights.
+// Returns the leftmost and the rightmost x of an outline between two heights.
 static std::pair<float, float> WidthBetween(std::span<const Vec2> outline, float low, float high) {
   float left = std::numeric_limits<float>::max(), right = -left;
   for (std::size_t i = 0; i < outline.size(); i++) {
@@ -35,7 +35,7 @@ static float DistanceToLine(Vec2 point, Vec2 from, Vec2 to) {
 BrushStrokes::BrushStrokes(std::span<const Vec2> outline) {
   const auto [lowest, highest] = std::ranges::minmax(outline, {}, &Vec2::y);
   const float step = (highest.y - lowest.y) / count;
-  radius = 1.3f * step;  // two turns on one side are two steps apart
+  radius = 1.3f * step;  // Two turns on one side are two steps apart, and the strokes must overlap.
   for (int i = 0; i <= count; i++) {
     const float y = highest.y - step * static_cast<float>(i);
     const auto [left, right] = WidthBetween(outline, y - step, y + step);

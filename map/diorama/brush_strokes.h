@@ -7,8 +7,9 @@
 
 namespace Vexo::Pimlo {
 
-// The way of the brush that paints a landmark: to and fro, from the top down, until all within the outline is
-// covered. Progress runs from 0 to 1, and every stroke takes the same share of it.
+// BrushStrokes describes the path of the brush that paints a landmark. The brush goes left and right, from
+// the top down, until everything within the outline is covered. Progress runs from 0 to 1, and every stroke
+// takes the same share of it.
 class BrushStrokes {
  public:
   static constexpr int count = 8;
@@ -16,7 +17,7 @@ class BrushStrokes {
   explicit BrushStrokes(std::span<const Platform::Vec2> outline);
 
   Platform::Vec2 TipAt(float progress) const;
-  // 1 where the brush has been, 0 where it has not, and between them at the paint's edge.
+  // Returns 1 where the brush has been, 0 where it has not, and a value in between at the edge of the paint.
   float PaintAt(Platform::Vec2 point, float progress) const;
 
  private:

@@ -5,7 +5,10 @@
 
 namespace Vexo::Pimlo {
 
-// Where the map's camera stands. It hangs on a rig and looks along the rig's +z. Angles are in degrees.
+// CameraSettings and KeySightCameraFocus are authored in a diorama. They tell the map's camera where to
+// stand.
+
+// A place of the camera. The camera hangs on a rig and looks along the rig's +z. Angles are in degrees.
 struct CameraPose {
   Platform::Vec3 position;  // of the rig, in the world
   float pitch = 0;          // positive looks down
@@ -13,7 +16,7 @@ struct CameraPose {
   float distance = 0;       // the camera's z on the rig, and so negative
 };
 
-// How a location's diorama is seen while the player swipes the strip of levels.
+// Describes how the diorama is seen while the player swipes the strip of levels.
 class CameraSettings final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -22,7 +25,7 @@ class CameraSettings final : public Platform::Component {
   CameraPose Overview(float stripPosition) const;
 
   float startAngle = -10;
-  float angle = 40;             // by which the whole strip turns the view
+  float angle = 40;             // how far the view turns from one end of the strip to the other
   Platform::Curve scrollCurve;  // how high the camera is lifted at each position of the strip
 
  private:
@@ -30,7 +33,7 @@ class CameraSettings final : public Platform::Component {
   float rigPitch = 0, cameraDistance = -30;
 };
 
-// How the camera frames the key sight that this component is on.
+// Describes how the camera frames the key sight that this component is on.
 class KeySightCameraFocus final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -14,7 +14,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// In seconds. The clip "Unlock" and the sound "KeySightUnlock" are made to fit the first two.
+// All times are in seconds. The clip "Unlock" and the sound "KeySightUnlock" are made to fit the first two.
 static constexpr float paintDelay = 1, paintDuration = 1.8f, applause = 0.7f;
 static constexpr float glowRound = 1.6f, sheenRound = 6, sheenDuration = 1.1f;
 
@@ -60,7 +60,7 @@ void KeySightGameView::Disabled() {
   animation->Owner().SetActive(false);
 }
 
-// A slanted band of light that crosses the sprite from left to right while `way` runs from 0 to 1.
+// Shows a slanted band of light, which crosses the sprite from left to right while `way` runs from 0 to 1.
 static void ShowSheen(SpriteRenderer& sheen, float way) {
   sheen.Owner().SetActive(way < 1);
   if (way >= 1) return;
@@ -113,7 +113,7 @@ Tween KeySightGameView::Paint() {
   return TweenWay(paintDuration, show).Ease(Ease::Linear);
 }
 
-// The landmark jumps for joy.
+// The camera shakes, and the finished landmark hops once.
 void KeySightGameView::Celebrate(Camera& camera) {
   SetLook(Look::Painted);
   animation->Owner().Get<ScreenShaker>()->Shake(camera);

@@ -16,13 +16,13 @@ namespace Vexo::Pimlo {
 class KeySightCameraFocus;
 class KeySightCharacterView;
 
-// A landmark in a diorama: bare card while it is locked, and painted once it is unlocked. Its object also has
-// a KeySightCameraFocus, and a PickArea with its outline.
+// KeySightGameView is a landmark in a diorama. It is bare cardboard while it is locked, and painted once it
+// is unlocked. Its object also has a KeySightCameraFocus, and a PickArea with its outline.
 class KeySightGameView final : public Platform::Component {
  public:
   enum class Look {
     Plain,
-    Ready,  // bare card in a pulsing glow: the stars suffice
+    Ready,  // bare cardboard in a pulsing glow; the player has enough stars
     Painted,
     Highlighted,  // painted, and a sheen passes over it: there are medals to win
   };
@@ -30,7 +30,7 @@ class KeySightGameView final : public Platform::Component {
   void Fields(Platform::FieldVisitor& f) override;
 
   const std::string& Id() const { return id; }
-  // Where the floating button belongs, in the world.
+  // Returns the point of the world over which the floating button belongs.
   Platform::Vec3 ButtonPosition() const;
   const KeySightCameraFocus& CameraFocus() const;
 
@@ -39,7 +39,7 @@ class KeySightGameView final : public Platform::Component {
   void SetLook(Look newLook);
   // These objects are shown only while the challenge has medals left to win.
   void ShowUnlockedObjects(bool isShown);
-  // The sheen passes over the figures at the landmark whatever its look is, while this is on.
+  // While this is on, the sheen passes over the landmark's figures, whatever the look of the landmark is.
   void HighlightCharacters(bool highlight) { areCharactersHighlighted = highlight; }
   // Waits a second for the camera, paints the landmark and celebrates it. The look is `Painted` afterwards.
   Platform::Tween PlayUnlock(Platform::Camera& camera);
@@ -57,10 +57,11 @@ class KeySightGameView final : public Platform::Component {
   std::vector<Platform::Handle<Platform::Object>> unlockedObjects;
   std::vector<Platform::Handle<KeySightCharacterView>> characterViews;
   Platform::Handle<Platform::ClipPlayer> animation;  // has a ScreenShaker, and the child "Brush"
-  float highlightOffset = 0;  // a share of the sheen's round, so that landmarks take turns
+  // Shifts the sheen by a share of its period, so that the landmarks do not all shine at once.
+  float highlightOffset = 0;
 
   Look look = Look::Painted;
-  float time = 0;  // since the look was set
+  float time = 0;  // seconds since the look was set
   bool areCharactersHighlighted = false;
 };
 

@@ -13,7 +13,7 @@ using namespace Platform;
 
 static constexpr float flightSeconds = 1;
 
-// Position, angles and distance may each have come another share of the way.
+// Interpolates between two poses. Position, angles and distance each have their own share of the way.
 static CameraPose Mix(const CameraPose& from, const CameraPose& to, float position, float angle,
                       float distance) {
   return {LerpUnclamped(from.position, to.position, position), LerpUnclamped(from.pitch, to.pitch, angle),

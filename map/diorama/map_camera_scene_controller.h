@@ -10,6 +10,9 @@
 
 namespace Vexo::Pimlo {
 
+// MapCameraSceneController moves the camera of the map. The camera turns with the strip of levels, and flies
+// to a key sight and back.
+
 class IEventSystemService;
 class ScrollWithDioramaRotation;
 
@@ -24,8 +27,7 @@ class MapCameraRoot final : public SceneRoot {
   Platform::Curve positionZoomIn, angleZoomIn, distanceZoomIn;
 };
 
-// The camera of the map. It turns with the strip of levels, and flies to a key sight and back. Touches wait
-// while it flies.
+// The input gate is closed while the camera flies.
 class MapCameraSceneController final : public SceneController<MapCameraRoot>,
                                        public IUpdateHandler,
                                        public IDisposable {
@@ -43,10 +45,10 @@ class MapCameraSceneController final : public SceneController<MapCameraRoot>,
   void SetToZoomIn(const KeySightCameraFocus& focus);
   void AnimateZoomIn(const KeySightCameraFocus& focus);
   Platform::Tween AnimateZoomOut();
-  // From the present key sight to another one.
+  // Flies from the current key sight to another one, and calls `halfWay` in the middle of the flight.
   void AnimateSwitch(const KeySightCameraFocus& next, std::function<void()> halfWay);
 
-  // Raised in every frame of the overview.
+  // Is raised in every frame in which the camera is not zoomed in.
   Platform::Event<> cameraMoved;
 
  private:
@@ -73,7 +75,7 @@ class ScrollWithDioramaRotation final : public Platform::Component {
   void Fields(Platform::FieldVisitor& f) override { f("cameraRig", cameraRig); }
 
   void Init(const CameraSettings& newSettings);
-  // From then on it sinks back to where it rests.
+  // Lets the camera sink back to its resting height.
   void Dispose() { settings = nullptr; }
 
  private:

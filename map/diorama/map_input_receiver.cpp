@@ -42,7 +42,7 @@ void MapInputReceiver::OnScroll(const Touch& mouse, float notches) {
   scrollTimeout.Run(EndZoomSoon());
 }
 
-// A wheel does not tell when it is let go.
+// A mouse wheel reports no end of a gesture, so a short pause counts as one.
 Task<> MapInputReceiver::EndZoomSoon() {
   co_await Seconds(scrollTimeoutSeconds);
   endZoom.Raise();

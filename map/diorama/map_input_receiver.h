@@ -7,8 +7,8 @@
 
 namespace Vexo::Pimlo {
 
-// Turns the touches on its object into taps, moves and zooms. Points are pixels of the screen. The object
-// needs a TouchTarget.
+// MapInputReceiver turns the touches on its object into taps, moves and zooms. Points are pixels of the
+// screen. The object needs a TouchTarget.
 class MapInputReceiver final : public Platform::Component,
                                public Platform::IPointerDownHandler,
                                public Platform::IPointerClickHandler,
@@ -40,7 +40,7 @@ class MapInputReceiver final : public Platform::Component,
   Platform::Lifetime scrollTimeout;
 };
 
-// Something in a diorama that answers a tap. Its object needs a PickArea.
+// The base class of things in a diorama that react to a tap. The object needs a PickArea.
 class MapInteraction : public Platform::Component {
  public:
   virtual void Interact() = 0;

@@ -8,7 +8,7 @@
 
 namespace Vexo::Pimlo {
 
-// The root of a location's diorama. The address of that scene is the location's id.
+// MapSceneRoot is the root of a location's diorama. The address of that scene is the location's id.
 class MapSceneRoot final : public SceneRoot {
  public:
   void Fields(Platform::FieldVisitor& f) override {

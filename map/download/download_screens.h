@@ -11,8 +11,8 @@
 #include "platform/motion/clip.h"
 #include "ui/helpers/asset_library.h"
 
-// The three scenes of a journey, from the back to the front: a cloth that covers the old location, a page
-// that tells of the new one, and the progress of its download.
+// These three scenes are shown on the way to another location. From the back to the front: DownloadBackground
+// covers the old location, DownloadNarrative tells of the new one, and DownloadingScreen shows the progress.
 
 namespace Vexo::Pimlo {
 
@@ -46,12 +46,12 @@ class DownloadNarrativeSceneRoot final : public UIScreenSceneRoot {
   Platform::Handle<ClickButton> continueButton;
 };
 
-// One or two postcards and a few words about the location that the player travels to.
+// Shows one or two postcards and a few words about the location that the player travels to.
 class DownloadNarrativeSceneController final : public SceneController<DownloadNarrativeSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override { i(localizationService); }
 
-  // It stays hidden for a location without pictures.
+  // The page stays hidden for a location without pictures.
   void Show(const std::string& mapId);
   bool HasNarration() const { return IsSceneRootActive(); }
   // Shows the button, and ends when it is tapped. The page stays until the map takes its place.
@@ -94,7 +94,7 @@ class DownloadingScreenSceneController final : public SceneController<Downloadin
  public:
   void Inject(Platform::Injector& i) override { i(appInfo, localizationService, sceneControllerService); }
 
-  // Starts the download a frame after the screen is up, and gives its result.
+  // Shows the screen, starts the download a frame later, and returns its result.
   Platform::Task<bool> ShowAndAwait(std::function<Platform::Task<bool>()> downloadTask, std::string infoText);
   void UpdateDownloadingInfo(const std::string& filename, std::uint64_t size, std::uint64_t downloadedBytes);
   void ShowProgressBar(bool show) { sceneRoot->progressBarView->Owner().SetActive(show); }

@@ -81,7 +81,8 @@ Task<bool> PrepareRemoteContentCommandAsync::DownloadContentIfAvailable(std::str
   co_return isReady;
 }
 
-// A copy on the device that is no catalog is fetched anew, or it would be in the way for ever.
+// If the file on the device is not a valid catalog, it is downloaded again. Otherwise it would never be
+// replaced.
 Task<bool> PrepareRemoteContentCommandAsync::LoadConfiguredCatalog(std::string catalogId, Catalog outdated) {
   const std::filesystem::path path = remoteContentService->FindCatalogOfflinePath(catalogId);
   Catalog fresh;

@@ -18,8 +18,9 @@ class TimeService;
 class TrackingService;
 class TransitionScreenController;
 
-// Brings onto the device what a location needs: the texts, the cards and its own catalog, each in the
-// configured version. What is missing is downloaded behind the downloading screen, which is left standing.
+// PrepareRemoteContentCommandAsync downloads what a location needs and the device lacks: the texts, the cards
+// and the location's own catalog, each in the configured version. If it shows the downloading screen, the
+// caller must remove that.
 //
 // When the location's own catalog cannot be had, the player is told and may try again. The result is false
 // when the player gives up instead, which is offered only with a fallback map.
@@ -35,7 +36,7 @@ class PrepareRemoteContentCommandAsync final : public ResultCommandAsync<bool> {
   Platform::Task<bool> AskToRetry();
   Platform::Task<bool> TryPrepareRemoteContent();
   Platform::Task<bool> DownloadContentIfAvailable(std::string catalogId);
-  // `outdated` is none when no version of the catalog is loaded.
+  // `outdated` is null when no version of the catalog is loaded.
   Platform::Task<bool> LoadConfiguredCatalog(std::string catalogId, Catalog outdated);
   Platform::Task<bool> DownloadContent(Catalog catalog);
   Platform::Task<bool> DownloadCatalogAndContent(std::string catalogId, Catalog outdated);
@@ -57,7 +58,7 @@ class PrepareRemoteContentCommandAsync final : public ResultCommandAsync<bool> {
 
   std::string mapId;
   bool hasFallbackMap = false;
-  std::uint64_t size = 0;  // of the present catalog's download, in bytes; 0 while nothing has come
+  std::uint64_t size = 0;  // the bytes of the current catalog's download; 0 until some have arrived
 };
 
 }  // namespace Vexo::Pimlo

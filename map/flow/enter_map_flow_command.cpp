@@ -49,10 +49,12 @@ Task<bool> EnterMapFlowCommandAsync::ExecuteInternal() {
   needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
   if (needsRestart) co_return true;
   co_await DeliverPurchasesOrStartPush();
-  // The gate is open between the steps. What is left waits for the next arrival, if the player has gone on.
+  // The input gate is open between the steps, so the player may have left the map. The remaining steps then
+  // wait for the next arrival.
   if (visit.IsCancelled()) co_return false;
   mapFlowTimer->CheckSeconds("Game State");
-  // Touches wait during the synchronisation. When the database is slow, the overlay shows that they do.
+  // The synchronisation closes the input gate. When the database is slow, the overlay asks the player to
+  // wait.
   if (!skipSync) co_await RunBehindBlockingOverlay(container, [this] { return Synchronize(); });
   if (needsRestart) co_return true;
   if (!skipPopups && !visit.IsCancelled()) co_await ShowUpdateNoteAndOffer();
@@ -68,7 +70,8 @@ Task<> EnterMapFlowCommandAsync::ProcessSession() {
   const std::shared_ptr<DedoduvaSession> session = GetCurrentDedoduvaSession(*container);
   container->Unbind<DedoduvaSession>();
   hasSession = session != nullptr;
-  // After a level the counter of stars is behind on purpose, until they have flown in.
+  // After a level the star counter must not be updated yet: it shows the old amount until the stars have
+  // flown in.
   hud->TryPlayShowGroupAnimation(map->HudGroupType(), !hasSession);
   mapFlowTimer->CheckSeconds("Process Session");
   return mapUi->EnterMapFlow(session);

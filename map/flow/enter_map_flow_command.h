@@ -16,8 +16,9 @@ class MapSceneController;
 class MapStateService;
 class MapUiSceneController;
 
-// What happens once the map is to be seen: first the interface shows what the last level has brought, then
-// all who have news for the player take their turns. The result is true when the application must restart.
+// EnterMapFlowCommandAsync runs the steps of an arrival, once the map is visible. First the interface shows
+// what the last level has brought. Then come admin commands, paid purchases, the synchronisation, the update
+// note, an offer and the tutorials. The result is true when the application must restart.
 class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
  public:
   void Inject(Platform::Injector& i) override;
@@ -51,7 +52,7 @@ class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
   bool hasSession = false;  // The player comes from a level.
 };
 
-// An arrival is over, and the map's interface is shown.
+// The tutorials get this when an arrival is over and the map's interface is shown.
 struct EnterMapFlowTutorialInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
   Platform::Handle<ClickButton> craftingButton, shopButton;

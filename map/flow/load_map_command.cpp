@@ -70,8 +70,8 @@ Task<bool> LoadMapCommandAsync::PrepareContent() {
   co_return isReady;
 }
 
-// The old map is put away behind the cloth, so that neither its counters nor the back key reach the player
-// on the road. It is loaded again if the player turns back.
+// The old map is deactivated behind the background, so that its counters are hidden and it does not get the
+// back key. It is loaded again if the player turns back.
 Task<> LoadMapCommandAsync::SetOff() {
   const OnLeave blocked = eventSystemService->BlockInput();
   gameContextService->SwitchContext(GameContext::Transition);
@@ -93,7 +93,7 @@ Task<> LoadMapCommandAsync::AwaitNarration() {
   co_await narrative->AwaitContinueButton();
 }
 
-// Their pictures are large and seldom needed.
+// These scenes are not kept, because their pictures are large and seldom needed.
 Task<> LoadMapCommandAsync::UnloadDownloadScreens() {
   co_await sceneControllerService->UnloadAsync<DownloadingScreenSceneController>(UnloadOption::Unload);
   co_await sceneControllerService->UnloadAsync<DownloadNarrativeSceneController>(UnloadOption::Unload);

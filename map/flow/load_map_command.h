@@ -7,6 +7,9 @@
 
 namespace Vexo::Pimlo {
 
+// LoadMapCommandAsync is the only way onto the map: at the start, after a level, and from one location to
+// another.
+
 class CollectibleService;
 class GameContextService;
 class HudSceneController;
@@ -23,16 +26,15 @@ class MapUiSceneController;
 class SceneControllerService;
 
 struct LoadMapOptions {
-  std::string mapId;  // Empty stands for the current location.
+  std::string mapId;  // An empty id means the current location.
   TransitionScreenType transition = TransitionScreenType::IrisFade;
-  bool debug = false;       // All locations up to a locked one are completed, to get there.
+  bool debug = false;       // A locked location is reached by completing all before it.
   bool skipSync = false;    // The saved game is not compared with the cloud's.
   bool skipPopups = false;  // No narration, update note or offer waits for the player.
 };
 
-// The one way onto the map: at the start, after a level, and from one location to another. It ends when the
-// player has arrived. It restarts the application instead when a new configuration or another saved game has
-// come.
+// The command ends when the player has arrived. It restarts the application instead when there is a new
+// configuration, or when another saved game was adopted.
 class LoadMapCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override;
@@ -41,13 +43,13 @@ class LoadMapCommandAsync final : public CommandAsync {
  private:
   Platform::Task<> ExecuteInternal() override;
   Platform::Task<bool> HasNewConfiguration();
-  // False when the location's content cannot be had, and the player would rather stay.
+  // Returns false when the location's content cannot be downloaded and the player turns back.
   Platform::Task<bool> PrepareContent();
   Platform::Task<> SetOff();
   Platform::Task<> AwaitNarration();
   Platform::Task<> UnloadDownloadScreens();
   void SwitchMaps();
-  // False when another screen was opened in the map's place meanwhile.
+  // Returns false when another screen was opened in the map's place meanwhile.
   Platform::Task<bool> ShowMap();
   Platform::Task<bool> LoadScenes();
   Platform::Task<> LoadCollectibles();

@@ -14,7 +14,8 @@ class ChallengeLevelButtonView;
 class LocalizationService;
 struct DedoduvaSession;
 
-// The rosette that opens the play popup of a challenge, with a ribbon of the medals that are won.
+// ChallengeLevelButtonController drives the rosette that opens the play popup of a challenge. Its ribbon
+// shows the medals that are won.
 class ChallengeLevelButtonController {
  public:
   void Inject(Platform::Injector& i);

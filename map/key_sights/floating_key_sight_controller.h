@@ -8,6 +8,8 @@
 
 namespace Vexo::Pimlo {
 
+// FloatingKeySightController drives the button that floats over a key sight, with the animations of its tag.
+
 // The tag that tells how many stars a key sight needs.
 class KeySightRequirementsView final : public Platform::Component {
  public:
@@ -33,7 +35,7 @@ class KeySightUiView final : public Platform::Component {
   Platform::Handle<KeySightRequirementsView> requirements;
   Platform::Handle<Platform::Object> highlight;
   Platform::Asset<Platform::Clip> readyToUnlockClip, readyToUnlockIdleClip;
-  float delayAnimation = 0.5f;  // when, within the first of these clips, the tag turns gold
+  float delayAnimation = 0.5f;  // seconds into `readyToUnlockClip` at which the tag turns gold
 
  private:
   Platform::Handle<Platform::Object> container;
@@ -41,7 +43,6 @@ class KeySightUiView final : public Platform::Component {
   Platform::Asset<Platform::Sprite> keyNotCollected, keyCollected, giftIcon;
 };
 
-// Drives the button that floats over a key sight, with the animations of its tag.
 class FloatingKeySightController final : public FloatingElementController {
  public:
   void Inject(Platform::Injector& i) { i(soundService); }
@@ -50,7 +51,7 @@ class FloatingKeySightController final : public FloatingElementController {
   KeySightUiView& View() const { return *element->Get<KeySightUiView>(); }
   // The tag hops now and then for as long as the state is `MeetsRequirements`.
   void SetState(KeySightState state);
-  // Leads from the look of `Locked` to that of `MeetsRequirements`.
+  // Animates the change from `Locked` to `MeetsRequirements`.
   Platform::Tween PlayMeetRequirementAnimation(bool withSound);
 
  private:

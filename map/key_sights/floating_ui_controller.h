@@ -17,15 +17,17 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// FloatingUiController keeps elements of the map's interface over their points of the diorama while the
+// camera turns.
+
 class FloatingElementController;
 class ISoundService;
 class MapCameraSceneController;
 class SafeZone;
 
-// The object below which the floating elements stand. It fills the canvas.
+// Marks the parent of all floating elements. The object fills the canvas.
 class FloatingUiRootView final : public Platform::Component {};
 
-// Keeps elements of the map's interface over their points of the diorama while the camera turns.
 class FloatingUiController {
  public:
   void Inject(Platform::Injector& i) { i(container, soundService); }
@@ -63,7 +65,7 @@ class FloatingElementController {
   void InitElement(Platform::Object& view, Platform::Camera& mapCamera);
   virtual void Dispose();
 
-  // Pops up, or shrinks away.
+  // Lets the element pop up or shrink away.
   virtual void Show(bool isVisible);
   void SetWorldPosition(Platform::Vec3 position);
   void UpdatePosition();
@@ -89,10 +91,10 @@ class MessageView final : public Platform::Component {
   Platform::Handle<Platform::Group> canvasGroup;
 };
 
-// A few words over a point of the diorama, which rise and fade. The template is `map/message`.
+// Shows a few words over a point of the diorama, which rise and fade. The template is `map/message`.
 class MessageController final : public FloatingElementController {
  public:
-  // The bubble keeps within the safe zone.
+  // The message is moved as far as needed to stay within the safe zone.
   void ShowMessage(std::string message, Platform::Vec3 position, const SafeZone& safeZone);
   // A message does not come back with the rest of the interface.
   void Show(bool isVisible) override;

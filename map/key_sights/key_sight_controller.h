@@ -28,8 +28,9 @@ class MapStateService;
 class SceneControllerService;
 struct UnlockKeySightResult;
 
-// One key sight of the location that the map shows. It keeps the landmark and its floating button in step
-// with the player's progress, and leads through the unlock: the popup, the painting and the rewards.
+// KeySightController runs one key sight of the current location. It keeps the landmark and its floating
+// button in step with the player's progress, and leads through the unlock: the popup, the painting and the
+// rewards.
 class KeySightController final : public IStackAddedListener, public IEmptyStackListener {
  public:
   void Inject(Platform::Injector& i);
@@ -44,16 +45,17 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
   KeySightState CurrentState() const { return state; }
   bool IsUnlocked() const { return state >= KeySightState::KeyAvailable; }
   bool NeedsNote() const { return state == KeySightState::KeyAvailable; }
-  // The level that was just played has brought the stars, and the floating button has yet to show that.
+  // True when the level just played has brought enough stars, and the floating button does not show that yet.
+  // In spite of the name, the key sight is still locked.
   bool IsJustUnlocked() const { return isJustUnlocked; }
 
-  // What a tap on the floating button does: it zooms in on an unlocked key sight, and opens the popup of
-  // another.
+  // Does what a tap on the floating button does: it zooms in on an unlocked key sight, and opens the popup of
+  // a locked one.
   void Click();
-  // The floating button's object.
+  // Returns the object of the floating button.
   Platform::Object& Button() const;
   Platform::Object& HighlightButton(bool highlight) const;
-  // For a key sight that `IsJustUnlocked`.
+  // Turns the tag gold. Call it only while `IsJustUnlocked` is true.
   Platform::Tween PlayMeetRequirementAnimation(bool withSound);
 
   // These run between the painting and the rewards, the last one added first.
@@ -94,7 +96,7 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
   Platform::Lifetime lifetime;
 };
 
-// What the key sights need of the map's interface.
+// The key sights call the map's interface through this, because it stands in a higher folder.
 class IKeySightHost {
  public:
   virtual ~IKeySightHost() = default;
@@ -108,24 +110,24 @@ class IKeySightHost {
   virtual void EndUnlock() = 0;
 };
 
-// Has a controller for each key sight of the location that the map shows, in the order of the configuration.
+// Holds a controller for each key sight of the current location, in the order of the configuration.
 class KeySightControllerProvider {
  public:
   void Inject(Platform::Injector& i);
 
-  // The controllers work until the map's lifetime ends. A key sight that lacks its view, or any challenge, is
-  // reported and left out.
+  // The controllers work until the map's lifetime ends. A key sight without a view is reported and left out,
+  // and so are all of them in a location without challenges.
   void Init(Platform::Lifetime& mapLifetime,
             const std::vector<Platform::Handle<KeySightGameView>>& gameViews);
   void CreateFloatingButtons(FloatingUiController& floatingUi, IKeySightHost& host);
 
   const std::vector<std::shared_ptr<KeySightController>>& KeySightControllers() const { return controllers; }
-  // These give null when there is no such key sight.
+  // These return null when there is no such key sight.
   KeySightController* GetController(std::string_view id) const;
   KeySightController* GetController(const BaseLevel& level) const;
   int GetUnlockCount() const;
 
-  // The floating buttons of those that are just unlocked turn gold, one after the other.
+  // Turns the tags gold, one after the other, of all key sights for which `IsJustUnlocked` is true.
   Platform::Tween PlayMeetRequirementAnimations();
 
  private:

@@ -8,7 +8,7 @@ namespace Vexo::Pimlo {
 class ChallengeLevel;
 struct KeySightConfig;
 
-// How far the player has come with a key sight. The last three are the states of an unlocked one.
+// KeySightState tells how far the player has come with a key sight. In the last three states it is unlocked.
 enum class KeySightState {
   Locked,
   MeetsRequirements,  // The player has the stars.
@@ -18,11 +18,12 @@ enum class KeySightState {
   Complete,
 };
 
-// `stars` are those of all locations.
+// `stars` counts the stars of all locations.
 KeySightState StateOfKeySight(const KeySightConfig& keySight, bool isUnlocked, int stars,
                               const ChallengeLevel& challenge);
 
-// What analytics call a challenge: "fountain_2" for the third board of "001_vnq_zandrel_fountain".
+// Returns the name of a challenge in analytics, such as "fountain_2" for the third board of
+// "001_vnq_zandrel_fountain".
 std::string GetLevelTrackingId(std::string_view mapId, std::string_view keySightId,
                                const std::string& levelId);
 

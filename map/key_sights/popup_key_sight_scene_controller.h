@@ -8,6 +8,9 @@
 
 namespace Vexo::Pimlo {
 
+// PopupKeySightSceneController tells how many stars a key sight needs. When the player has them, the popup
+// can only be left by unlocking the key sight.
+
 class AppInfo;
 class LocalizationService;
 
@@ -17,17 +20,17 @@ class PopupKeySightSceneRoot final : public PopupSceneRoot {
 
   Platform::Handle<Platform::Text> title, description, starsLabel;
   Platform::Handle<ClickButton> button, debugButton;
-  Platform::ControlSprites unlockSprites, okSprites;  // of the button
+  Platform::ControlSprites unlockSprites, okSprites;  // the two looks of `button`
   Platform::Handle<Platform::Object> rays;
   Platform::Asset<Platform::Clip> unlockableIntro, lockedIntro;
 };
 
-// Tells how many stars a key sight needs. When the player has them, unlocking it is the only way out.
 class PopupKeySightSceneController final : public PopupSceneController<PopupKeySightSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;
 
-  // Ends when the popup is hidden again, with none if nothing was unlocked. An unlock is saved before that.
+  // Ends when the popup is hidden again. The result is empty if nothing was unlocked. An unlock is saved as
+  // soon as the button is pressed.
   Platform::Task<std::optional<UnlockKeySightResult>> ShowAndAwait(const KeySightConfig* config);
   using PopupBehaviour::ShowAndAwait;
 

@@ -9,6 +9,9 @@ class Animator;
 
 namespace Vexo::Pimlo {
 
+// PopupLocationCompleteSceneController congratulates the player on the last key sight of a location. Only its
+// button closes it.
+
 class IEventSystemService;
 class LocalizationService;
 
@@ -22,7 +25,6 @@ class PopupLocationCompleteSceneRoot final : public PopupSceneRoot {
   float openDelay = 0;                            // in seconds
 };
 
-// The applause for the last key sight of a location. Its button is the only way out.
 class PopupLocationCompleteSceneController final
     : public PopupSceneController<PopupLocationCompleteSceneRoot> {
  public:

@@ -63,7 +63,7 @@ void ZoomInUIController::Init(ZoomInUIView& zoomInView) {
   arrowRight = sliding(view->arrowRight, horizontally);
 }
 
-// The scene is used again, and the next `Init` reads the places anew.
+// The parts must be put back, because the scene is reused and the next `Init` reads their places again.
 void ZoomInUIController::Dispose() {
   listeners.End();
   transition.End();

@@ -8,6 +8,9 @@
 
 namespace Vexo::Pimlo {
 
+// ZoomInUIController runs the view that is shown while the camera is zoomed in on an unlocked key sight. It
+// has the name, the challenge, and arrows to the other unlocked key sights.
+
 class IEventSystemService;
 class KeySightController;
 class KeySightControllerProvider;
@@ -15,13 +18,13 @@ class MapCameraSceneController;
 class MapInputReceiver;
 class MileStoneProgressBar;
 
-// The zoom-in view has opened.
+// The tutorials get this when the zoom-in view has opened.
 struct KeysightTutorialInData final : BaseTutorialInData {
   const ChallengeLevel* challengeLevel = nullptr;
 };
 
-// The template is `map/zoom_in_view`. Its parts are authored where they rest, and wait for their turn at the
-// mirror image of that place, beyond their anchors.
+// The template is `map/zoom_in_view`. Its parts are authored where they are shown. To hide, each slides to
+// the mirror image of that place on the other side of its anchor.
 class ZoomInUIView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -36,8 +39,6 @@ class ZoomInUIView final : public Platform::Component {
   Platform::Handle<MileStoneProgressBar> challengeProgress;
 };
 
-// What is shown while the camera is zoomed in on an unlocked key sight: its name, its challenge, and the ways
-// to the other unlocked ones.
 class ZoomInUIController {
  public:
   void Inject(Platform::Injector& i);
@@ -48,12 +49,12 @@ class ZoomInUIController {
   // `session` is that of the level just played, or null. A medal that it has won is shown at the next
   // opening.
   void SetKeySight(KeySightController& keySight, bool isJustUnlocked, const DedoduvaSession* session);
-  // Null before the first one is set.
+  // Returns null before the first key sight is set.
   KeySightController* CurrentKeySight() const { return current; }
-  // False again once the player has moved on to another key sight.
+  // True when the view was opened by an unlock, until the player moves on to another key sight.
   bool JustUnlocked() const { return justUnlocked; }
 
-  // Touches wait until the view is open.
+  // The input gate is closed until the view is open.
   void Show(float delay);
   Platform::Tween Hide();
 
@@ -74,7 +75,7 @@ class ZoomInUIController {
   Platform::Tween OpenAnimation(float delay);
   void AddListeners();
   void UpdateLabelAndArrows();
-  // The next unlocked key sight in the direction -1 or 1, or null.
+  // Returns the next unlocked key sight in the direction -1 or 1, or null.
   KeySightController* Neighbour(int direction) const;
   void OnMove(Platform::Vec2 from, Platform::Vec2 to);
   void MoveToNeighbour(int direction);
@@ -92,7 +93,7 @@ class ZoomInUIController {
   bool justUnlocked = false, hasNewMedal = false;
   std::optional<float> swipeStart;  // the x at which the present drag began
   Platform::Lifetime listeners;
-  Platform::Lifetime transition;  // of the opening, the closing or the move to a neighbour
+  Platform::Lifetime transition;  // Owns the opening, the closing or the move to a neighbour.
 };
 
 }  // namespace Vexo::Pimlo

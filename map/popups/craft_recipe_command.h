@@ -25,8 +25,8 @@ class ISoundService;
 class RecipeController;
 class SceneControllerService;
 
-// Crafts the recipe of a card, and shows it: the ingredients whirl and burst, and the reward is revealed. It
-// checks nothing, since a card offers its button only while the recipe can be crafted.
+// CraftRecipeCommand crafts the recipe of a card and shows it: the ingredients whirl and burst, and the
+// reward is revealed. It checks nothing, since a card offers its button only while the recipe can be crafted.
 class CraftRecipeCommand final : public ResultCommandAsync<Reward> {
  public:
   using Cards = std::vector<std::shared_ptr<RecipeController>>;
@@ -53,7 +53,7 @@ class CraftRecipeCommand final : public ResultCommandAsync<Reward> {
   Platform::Handle<CraftingAnimation> craftingAnimation;
 };
 
-// Lies over the workshop during a craft, and takes all touches.
+// This animation lies over the workshop during a craft, and catches all touches.
 class CraftingAnimation final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

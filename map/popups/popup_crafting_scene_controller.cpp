@@ -36,7 +36,8 @@ void PopupCraftingSceneController::Inject(Injector& i) {
     eventSystemService);
 }
 
-// The list's content has its pivot at the top.
+// Returns the scroll position that puts the card in the middle. The list's content must have its pivot at the
+// top.
 static float PositionThatCentres(const ScrollView& list, const Object& card) {
   const float height = list.Owner().Size().y, way = list.Content()->Size().y - height;
   const float depth = -list.Content()->ToLocal(card.WorldPosition()).y;
@@ -108,8 +109,8 @@ void PopupCraftingSceneController::AddListeners() {
   }
 }
 
-// A new card pops up once the page has come down. The tutorial may point at it, so touches wait until both
-// are there.
+// A new card pops up once the page has come down. The tutorial may point at that card, so the input gate is
+// closed until the card is at rest.
 Task<> PopupCraftingSceneController::Introduce(RecipeController* newCard) {
   if (newCard) {
     const OnLeave blocked = eventSystemService->BlockInput();
@@ -121,7 +122,7 @@ Task<> PopupCraftingSceneController::Introduce(RecipeController* newCard) {
 }
 
 void PopupCraftingSceneController::OfferTutorial() {
-  if (containers.empty() || result != PopupResult::Undefined) return;  // With a result it is closing.
+  if (containers.empty() || result != PopupResult::Undefined) return;  // A popup with a result is closing.
   const RecipeController& first = *containers.front()->Cards().front();
   TinkerTableTutorialInData opened;
   opened.globalLevelNumber = mapStateService->CurrentGlobalLevelNumber();

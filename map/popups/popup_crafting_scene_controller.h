@@ -14,6 +14,9 @@ class ScrollView;
 
 namespace Vexo::Pimlo {
 
+// PopupCraftingSceneController is the workshop. It lists the recipes on offer, album by album, with the
+// newest album first.
+
 class ConsumableContainerController;
 class CraftingAnimation;
 class CraftingStateService;
@@ -40,20 +43,19 @@ class PopupCraftingSceneRoot final : public FullScreenPopupSceneRoot {
   Platform::Handle<CraftingAnimation> craftingAnimation;
 };
 
-// The workshop: the recipes on offer, album by album, with the newest album first. It is built anew at each
-// opening, and its recipes stay the same while it is open.
+// The list is built again at each opening, and its recipes stay the same while it is open.
 class PopupCraftingSceneController final : public FullScreenPopupSceneController<PopupCraftingSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;
   void Show() override;
   void Dispose() override;
 
-  // The player has tapped the grey button of a recipe whose ingredients are missing.
+  // Is raised when the player taps the grey button of a recipe whose ingredients are missing.
   Platform::Event<const RecipeConfig&> onDisabledButtonPressed;
 
  private:
   void AddListeners() override;
-  // Gives the card of a recipe that the player has not seen yet, or null.
+  // Returns the card of a recipe that the player has not seen yet, or null.
   RecipeController* CreateContent();
   void ClearContent();
   std::vector<std::shared_ptr<RecipeController>> AllCards() const;
@@ -73,7 +75,7 @@ class PopupCraftingSceneController final : public FullScreenPopupSceneController
   std::shared_ptr<TimerController> timerController;
 };
 
-// The workshop has opened. This is its first recipe.
+// The tutorials get this when the workshop has opened. It describes the first recipe.
 struct TinkerTableTutorialInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
   Amounts<std::string> ingredients;
@@ -90,7 +92,7 @@ class ConsumableContainerView final : public Platform::Component {
   Platform::Handle<DynamicTemplateContainer> recipeTemplateContainer;
 };
 
-// One album in the workshop: a card for each of its recipes, below a header that folds them away.
+// Shows one album in the workshop: a card for each of its recipes, below a header that folds them away.
 class ConsumableContainerController {
  public:
   void Inject(Platform::Injector& i) { i(container, localizationService, soundService); }

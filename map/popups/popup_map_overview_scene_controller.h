@@ -14,6 +14,9 @@ class ScrollView;
 
 namespace Vexo::Pimlo {
 
+// PopupMapOverviewSceneController lists the unlocked locations with their stars and crowns. A tap on one
+// travels there.
+
 class DynamicTemplateContainer;
 class INavigator;
 class LocalizationService;
@@ -31,8 +34,7 @@ class PopupMapOverviewSceneRoot final : public FullScreenPopupSceneRoot {
   Platform::Handle<Platform::ScrollView> scrollRect;
 };
 
-// The tour so far: the unlocked locations with their stars and crowns. A tap on one travels there. The last
-// entry stands for what is still to come.
+// The last entry of the list stands for the locations that are still to come.
 class PopupMapOverviewSceneController final
     : public FullScreenPopupSceneController<PopupMapOverviewSceneRoot> {
  public:

@@ -10,6 +10,9 @@
 
 namespace Vexo::Pimlo {
 
+// PopupPursuitsSceneController lists the daily pursuits, pays the finished ones, and counts down to those of
+// the next day.
+
 class DailyPursuitStateService;
 class DynamicTemplateContainer;
 class LocalizationService;
@@ -26,15 +29,14 @@ class PopupPursuitsSceneRoot final : public FullScreenPopupSceneRoot {
   Platform::Handle<DynamicTemplateContainer> pursuitsContainer;
 };
 
-// Lists the daily pursuits, pays the finished ones, and counts down to the next day's.
 class PopupPursuitsSceneController final : public FullScreenPopupSceneController<PopupPursuitsSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;
   void Show() override;
   void Dispose() override;
 
-  // What to point at: the button of the first pursuit that can be claimed. Without one it is the first row,
-  // with a report, and null without any row.
+  // Returns the button of the first pursuit that can be claimed. If there is none, it sends a report and
+  // returns the first row, or null when there are no rows.
   Platform::Object* ClaimButton() const;
 
  private:

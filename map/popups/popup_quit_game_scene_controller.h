@@ -9,9 +9,12 @@ class Phone;
 
 namespace Vexo::Pimlo {
 
+// PopupQuitGameSceneController asks whether to end the application, when the back key has nothing else to
+// close.
+
 class LocalizationService;
 
-// Its close button is the one that says no.
+// The close button of this popup is the one that says "No".
 class PopupQuitGameSceneRoot final : public PopupSceneRoot {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -20,7 +23,6 @@ class PopupQuitGameSceneRoot final : public PopupSceneRoot {
   Platform::Handle<ClickButton> quitGameButton;
 };
 
-// Asks whether to end the application, when the back key has nothing else to close.
 class PopupQuitGameSceneController final : public PopupSceneController<PopupQuitGameSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

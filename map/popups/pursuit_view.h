@@ -16,14 +16,15 @@ class PursuitAssets;
 class SlicedProgressBar;
 struct PursuitController;
 
-// The row of one pursuit: what is to be done, and how far the player is, or a button to claim the reward.
+// PursuitView is the row of one pursuit. It shows the task with its progress, or with a button to claim the
+// reward.
 class PursuitView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
   // The row of an empty or a claimed slot hides itself.
   void Init(const PursuitController& pursuit, const LocalizationService& localizationService);
-  // Shrinks away, so that the rows below move up. `Init` undoes that.
+  // Lets the row shrink away, so that the rows below move up. `Init` undoes that.
   Platform::Tween PlayLeave();
 
   Platform::Handle<ClickButton> claimButton;
@@ -37,20 +38,21 @@ class PursuitView final : public Platform::Component {
   Platform::Asset<Platform::Clip> leaveClip;
 };
 
-// The task in the player's language. What is counted comes from the English table, which has pictures for it.
+// Returns the task in the player's language. The name of what is counted always comes from the English table,
+// where it is an icon.
 std::string DescribePursuit(const PursuitConfig& pursuit, const LocalizationService& localizationService);
 
-// The icons of pursuits, by their type and by what they count.
+// Holds the icons of pursuits, by their type and by what they count.
 class PursuitAssets {
  public:
   void Fields(Platform::FieldVisitor& f) { f("entries", entries); }
-  // None, with a report, when the library lacks it.
+  // Sends a report and returns an empty asset when the library has no such icon.
   Platform::Asset<Platform::Sprite> GetSprite(PursuitType type, const std::string& subDefinition) const;
 
  private:
   struct Entry {
     Platform::OrderedMap<std::string, Platform::Asset<Platform::Sprite>> sprites;
-    Platform::Asset<Platform::Sprite> genericSprite;  // for all of a type that has no `sprites`
+    Platform::Asset<Platform::Sprite> genericSprite;  // is used when a type has no `sprites`
     void Fields(Platform::FieldVisitor& f);
   };
 
@@ -68,7 +70,7 @@ class SlicedProgressBar final : public Platform::Component {
  private:
   Platform::Handle<Platform::Object> bar;
   Platform::Handle<Platform::Text> text;
-  float minWidth = 0;  // Any shorter, the bar's round ends would lose their shape.
+  float minWidth = 0;  // In a shorter bar the round ends would lose their shape.
   int goal = 0;
 };
 

@@ -117,7 +117,7 @@ void PopupRatingSceneController::Prepare(bool likesGame) {
   root.yesButton->SetText(text(General_Button_Yes));
   root.toggleText->SetText(text(PopupRating_Toggle));
 
-  // The box can be ticked while the popup still moves, so it is heard for the whole showing.
+  // The box can be ticked while the popup still moves, so its listener lasts for the whole showing.
   root.toggle->SetOnSilently(gameStateInfoService->HasRatedGame());
   root.toggle->changed.Add(showing, [this](bool isOn) {
     gameStateService->ExecuteTransaction([&] { gameStateInfoService->SetHasRatedGame(isOn); });

@@ -16,8 +16,9 @@ class IGameStateService;
 class SceneControllerService;
 class TrackingService;
 
-// Asks whether the player likes the game. Who does is asked to rate it in the store, and who doesn't, to tell
-// customer support. It does nothing once the player has rated, or wants no more questions.
+// TryShowRatingsPopupCommand asks whether the player likes the game. After a yes it asks for a rating in the
+// store, and after a no it offers to write to customer support. It does nothing once the player has rated, or
+// wants no more questions.
 class TryShowRatingsPopupCommand final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override;
@@ -50,11 +51,11 @@ class PopupRatingSceneRoot final : public PopupSceneRoot {
   Platform::Handle<Platform::Toggle> toggle;  // "Don't ask again"
 };
 
-// The second question. Its check box is saved at once, and counts as having rated.
+// This popup asks the second question. Its check box is saved at once, and counts as having rated.
 class PopupRatingSceneController : public PopupSceneController<PopupRatingSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;
-  // True for the yes button. It ends when the popup is hidden again.
+  // Ends when the popup is hidden again, with true for the yes button.
   Platform::Task<bool> ShowAndAwaitResult(bool likesGame);
 
  private:
@@ -67,7 +68,7 @@ class PopupRatingSceneController : public PopupSceneController<PopupRatingSceneR
   TrackingService* trackingService = nullptr;
 };
 
-// The same popup with other pictures.
+// This is the same popup with other pictures, for a player who does not like the game.
 class PopupRatingFeedbackSceneController final : public PopupRatingSceneController {};
 
 }  // namespace Vexo::Pimlo

@@ -35,7 +35,8 @@ Task<> CheckUpdateNoteCommand::ExecuteInternal() {
   const bool isDue =
       note.version && IsUpdateNoteDue(*note.version, gameStateInfoService->UpdatePopupShownVersion(),
                                       application, mapStateService->CurrentGlobalLevelNumber());
-  // A note with a gift stores the version together with that gift, so that a kill in between loses nothing.
+  // A note with a gift stores the version together with that gift, so that the gift is not lost if the
+  // process ends while the note is open.
   if (!isDue || note.rewardId.empty())
     gameStateService->ExecuteTransaction(
         [&] { gameStateInfoService->SetUpdatePopupShownVersion(application); });

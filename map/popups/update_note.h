@@ -19,7 +19,8 @@ class MapStateService;
 class RewardBundleService;
 class SceneControllerService;
 
-// Shows the note about a new version of the application, at the first check after the update.
+// CheckUpdateNoteCommand shows the note about a new version of the application, at the first check after the
+// update.
 class CheckUpdateNoteCommand final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override;
@@ -36,8 +37,8 @@ class CheckUpdateNoteCommand final : public CommandAsync {
   MapFlowTimer* mapFlowTimer = nullptr;
 };
 
-// Whether the application has reached the note's version since it last checked. Only major and minor count.
-// A player on the first level is new, and gets no note.
+// Tells whether the application has reached the note's version since the last check. Only the major and minor
+// numbers count. A player on the first level is new, and gets no note.
 bool IsUpdateNoteDue(const Platform::Version& note, const Platform::Version& lastChecked,
                      const Platform::Version& application, int globalLevelNumber);
 
@@ -49,7 +50,8 @@ class PopupUpdateNoteSceneRoot final : public PopupSceneRoot {
   Platform::Handle<ClickButton> okButton;
 };
 
-// The note itself. Its button is the only way out, and brings the gift. Until then the note stays due.
+// This popup shows the note. Only its button closes it, and that grants the gift. A note with a gift stays
+// due until then.
 class PopupUpdateNoteSceneController final : public PopupSceneController<PopupUpdateNoteSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

@@ -14,14 +14,14 @@ namespace Vexo::Pimlo {
 
 class LocalizationService;
 
-// Tells the player that the next location needs more keys. It darkens the map, but for the place where one
-// can be won. The template is `map/requirements_panel`.
+// MapRequirementsPanel tells the player that the next location needs more keys. It darkens the map, except
+// for the place where a key can be won. The template is `map/requirements_panel`.
 class MapRequirementsPanel final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
   void Inject(Platform::Injector& i) override { i.Optional(localizationService); }
 
-  // Ends when a tap has closed the panel, with true if that was on the target. The target may be null.
+  // Ends when the panel has closed, with true if the player tapped the target. The target may be null.
   Platform::Task<bool> Show(Platform::Handle<Platform::Object> newTarget, int collected, int required);
   bool IsShown() const { return Owner().IsActiveSelf(); }
   void Hide() { targetClicked.TrySet(false); }

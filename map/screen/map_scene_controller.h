@@ -9,8 +9,8 @@ class KeySightControllerProvider;
 class LocalizationService;
 class MapUiSceneController;
 
-// The map of one location. Its own scene is the diorama, and it brings the camera, the interface and the
-// heads-up display with it. LoadMapCommandAsync is the only way to open it.
+// MapSceneController is the map of one location. Its own scene is the diorama, and it loads the camera, the
+// interface and the HUD with it. LoadMapCommandAsync is the only way to open it.
 class MapSceneController final : public ContextSceneController<MapSceneRoot>, public IHudScreen {
  public:
   void Inject(Platform::Injector& i) override { i(keySightControllerProvider, mapUi, localizationService); }

@@ -7,8 +7,8 @@ namespace Vexo::Pimlo {
 class CraftingStateService;
 class LoginBonusStateService;
 
-// Keeps what depends on the time up to date while the player looks at the map: the daily bonus, the recipes
-// and their badges.
+// MapScheduleBridge updates what depends on the time while the player looks at the map: the daily gift, the
+// recipes and their badges.
 class MapScheduleBridge final : public IScheduleReceiver {
  public:
   void Inject(Platform::Injector& i) {

@@ -19,8 +19,8 @@ class UnlockingService;
 
 ENUMERATION(NavigationBarButtonType, ByName, Crafting, Shop, Pursuits, SequentialAd, MapSelection);
 
-// The bar at the bottom of the map, whose tickets open the shop, the workshop and the other features. It
-// serves one visit of the map.
+// MapUiElementsController runs the bar at the bottom of the map. Its buttons look like tickets, and open the
+// shop, the workshop and the other features. The controller serves one visit of the map.
 class MapUiElementsController {
  public:
   void Inject(Platform::Injector& i);
@@ -28,9 +28,9 @@ class MapUiElementsController {
   // The bar begins hidden. What the bound session has unlocked looks locked until its animation.
   void Init(MapUiView& mapUiView);
 
-  // The tween is none while the bar itself is locked.
+  // The tween is empty while the bar itself is locked.
   Platform::Tween ShowUI(bool isActive);
-  // For the features that the session has unlocked, one after the other.
+  // Unlocks the buttons of the features that the session has opened, one after the other.
   Platform::Tween PlayFeatureUnlockAnimation();
 
   NavigationButtonView& GetNavigationButtonView(NavigationBarButtonType type) const;

@@ -233,7 +233,7 @@ void MapUiSceneController::EndUnlock() {
   if (!popupStackService->StackTop()) zoomInUi->Show(0);
 }
 
-// Where the player's next key is to be had. It is null in a location without key sights.
+// Returns the key sight at which the player can win the next key, or null in a location without key sights.
 static KeySightController* BestSourceOfKeys(const std::vector<std::shared_ptr<KeySightController>>& all) {
   auto found = std::ranges::find_if(all, &KeySightController::NeedsNote);
   if (found == all.end()) found = std::ranges::find_if_not(all, &KeySightController::IsUnlocked);
@@ -293,8 +293,8 @@ void MapUiSceneController::OnRemovedFromStack(IPopupSceneController* stackTop,
   if (stackTop) return;
   scheduleBridge->Start();
   if (isUnlockingKeySight || isInZoomOutAnimation) return;
-  // In another context the player is on the way to a level or to another location, or has closed the popup
-  // while an advertisement or a login was under way.
+  // In another context the player is on the way to a level or to another location, or a popup has closed
+  // while the game waits behind the blocking overlay.
   showsUiWithContext = gameContextService->Current() != GameContext::Map;
   if (!showsUiWithContext) ShowUiAfterPopups();
 }

@@ -14,6 +14,8 @@ class Group;
 
 namespace Vexo::Pimlo {
 
+// MapUiSceneController runs everything that lies over the diorama, and joins the other parts of the map.
+
 class ClickButton;
 class FloatingUiRootView;
 class GameContextService;
@@ -50,9 +52,9 @@ class MapUiSceneRoot final : public UIScreenSceneRoot {
 
 enum class MapUiState { MapUI, ZoomIn };
 
-// All that lies over the diorama. In the state `MapUI` that is "the interface": the level strip, the bottom
-// bar, the settings button and the buttons that float over the key sights. In `ZoomIn` it is the view of one
-// key sight. Either one makes way while a popup is open.
+// In the state `MapUI` it shows "the interface": the level strip, the bottom bar, the settings button and the
+// buttons that float over the key sights. In `ZoomIn` it shows the view of one key sight. Both are hidden
+// while a popup is open.
 class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
                                    public IKeySightHost,
                                    public IFirstPopupOnStackListener,
@@ -61,15 +63,15 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
  public:
   void Inject(Platform::Injector& i) override;
 
-  // For each visit of the map, after the key sights and the heads-up display. The parts that it makes last
-  // until the scene is closed. The interface stays hidden until `EnterMapFlow`.
+  // Call this for each visit of the map, after the key sights and the HUD are set up. The parts that it
+  // creates last until the scene is closed. The interface stays hidden until `EnterMapFlow`.
   void Init(MapUiState initialState);
-  // Shows the interface, and what the session has brought. The session is null when the player does not come
-  // from a level. Touches wait while something moves.
+  // Shows the interface, and what the session has won. The session is null when the player does not come from
+  // a level. The input gate is closed while something moves.
   Platform::Task<> EnterMapFlow(std::shared_ptr<DedoduvaSession> session);
 
   MapUiState CurrentState() const { return mapState; }
-  // The interface is shown, and nothing keeps the player from touching it.
+  // True when the interface is shown and nothing keeps the player from touching it.
   bool IsAtRest() const;
   // True from the moment the player has chosen to unlock a key sight until its rewards are shown.
   bool IsUnlockingKeySight() const { return isUnlockingKeySight; }
@@ -132,7 +134,9 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   MapUiState mapState = MapUiState::MapUI;
   bool isUiShown = false;
   bool isInZoomOutAnimation = false, isUnlockingKeySight = false;
-  bool showsUiWithContext = false;  // The last popup has closed, but the context is not the map's yet.
+  // True when the last popup has closed outside the context `Map`. The interface then returns with that
+  // context.
+  bool showsUiWithContext = false;
   Platform::Tween showUiSequence, popupBackgroundFade;
 };
 

@@ -15,15 +15,15 @@ namespace Vexo::Pimlo {
 class LocalizationService;
 class TimeService;
 
-// One ticket of the map's bottom bar. The template is `map/navigation_button`. It is authored where it is
-// shown, and hides twice as far beyond its anchor.
+// NavigationButtonView is one button of the map's bottom bar. Its template is `map/navigation_button`. It is
+// authored where it is shown, and hides twice as far away on the other side of its anchor.
 class NavigationButtonView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
   void SetLock(bool isLocked);
   Platform::Tween PlayShow(bool isActive, float duration);
-  // Leads from the locked look to the open one.
+  // Animates the change from the locked look to the unlocked one.
   Platform::Tween PlayUnlockAnimation();
   void Highlight(bool highlight);
 
@@ -41,7 +41,7 @@ class NavigationButtonView final : public Platform::Component {
   Platform::Vec2 shownPosition;
 };
 
-// A countdown on a ticket, which hides itself when the time is up.
+// A countdown on such a button. It hides itself when the time is up.
 class MapTimerView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

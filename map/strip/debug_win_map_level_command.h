@@ -7,7 +7,7 @@
 
 namespace Vexo::Pimlo {
 
-// Wins all levels of the current location before the given one, and shows the map anew.
+// DebugWinMapLevelCommand wins all levels of the current location before the given one, and reloads the map.
 class DebugWinMapLevelCommand final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(container, navigator); }

@@ -10,8 +10,8 @@ class AppInfo;
 class LevelListButtonView;
 class LocalizationService;
 
-// What all buttons of the level strip share: they come and go, grow in focus, and may be locked. The
-// controller owns its view, and destroys it.
+// LevelListButtonController is the base class of all buttons of the level strip. They appear and disappear,
+// grow when they get the focus, and may be locked. The controller owns its view, and destroys it.
 class LevelListButtonController {
  public:
   virtual ~LevelListButtonController() = default;
@@ -23,27 +23,29 @@ class LevelListButtonController {
   void SetButtonLocked(bool locked);
   void SetFocused(bool focused);
   Platform::Tween PlayFocusAnimation(bool focused);
-  // Pops up or shrinks away, after the delay.
+  // Lets the button pop up or shrink away after the delay.
   void SetVisible(bool isVisible, float delay);
 
-  // For a tap on the button while it is in focus.
+  // Is called for a tap on the button while it has the focus.
   virtual void ExecuteButtonAction() = 0;
-  // A win has brought the player to this button. The animation comes first, while touches wait.
+  // These two are called in this order when a win has brought the player to this button. The input gate is
+  // closed during the animation.
   virtual Platform::Tween PlayButtonUnlockAnimation();
-  // May wait for a tap. The answer is true when the player has been told something.
+  // This step may wait for a tap. It returns true when it has shown the player a message.
   virtual Platform::Task<bool> CompleteUnlock() { co_return false; }
 
  protected:
   void Init(LevelListButtonView& buttonView);
-  // Shows or hides what a button has only in focus. The tween may be none.
+  // Shows or hides the parts that a button has only in focus. The tween may be empty.
   virtual Platform::Tween ShowFocusDetails(bool focused) = 0;
-  // The padlock rattles. In debug mode the debug button appears, which gets past it.
+  // Rattles the padlock. In debug mode it also shows the debug button, which ignores the lock.
   void Refuse();
 
   ISoundService* soundService = nullptr;
   LocalizationService* localizationService = nullptr;
   bool isLocked = false;
-  // The journey goes on here, so the button stands in the spotlight once it is open.
+  // True for the button that the player should tap next. It gets a spotlight while it is unlocked and in
+  // focus.
   bool isNextStep = false;
 
  private:
@@ -64,9 +66,9 @@ class LevelListButtonView : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // 0 without the focus. With it, this is the share of its own size by which the button has grown.
+  // Returns by which fraction of its normal size the button has grown. That is 0 without the focus.
   float Growth() const { return button->Owner().LocalScale().x / nonFocusScale - 1; }
-  // Puts it at this x within the strip, on a curve that sags in the middle of the screen.
+  // Puts the button at this x within the strip, on a curve that sags in the middle of the screen.
   void UpdatePosition(float x, float screenWidth);
 
   Platform::Handle<ClickButton> button, debugButton;

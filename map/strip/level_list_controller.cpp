@@ -18,11 +18,11 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// Lengths are units of the canvas, and speeds are such units for a second.
+// Lengths are in units of the canvas, and speeds in such units per second.
 static constexpr float buttonWidth = 100, elementWidth = 200;
 static constexpr float minSpeedThreshold = 100;  // A slower swipe snaps at once.
 static constexpr float maxSpeedThreshold = 300;  // A faster one coasts until it has slowed down to this.
-static constexpr float endSwipeDuration = 0.5f;  // of the settling, for each element that is left to go
+static constexpr float endSwipeDuration = 0.5f;  // seconds of settling for each button that is left to go
 static constexpr float movementThreshold = 0.1f, focusDistance = 10;
 static constexpr float snapDuration = 0.5f;
 static constexpr float rippleSeconds = 0.04f;  // Buttons come and go one after the other, from the middle.
@@ -36,7 +36,8 @@ void LevelListView::Fields(FieldVisitor& f) {
   f("referenceWidth", referenceWidth);
 }
 
-// The rim shrinks towards the middle of the screen. The strip never sinks below its place in the safe zone.
+// On a narrow screen the diorama is smaller, so the table's rim lies nearer to the middle of the screen, and
+// the strip rises with it. The strip never sinks below its authored place in the safe zone.
 void LevelListView::LateUpdate() {
   const Canvas& canvas = *Owner().FindAbove<Canvas>();
   const float shrinking = std::min(canvas.Owner().Size().x / referenceWidth, 1.f);

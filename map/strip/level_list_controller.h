@@ -22,9 +22,9 @@ class MapLevelButtonController;
 class MapStateService;
 struct DedoduvaSession;
 
-// The strip of round buttons at the bottom of the map: one for each level of the current location, and one
-// at either end that leads out of it. It always comes to rest with a button in the middle. That one has the
-// focus: it is larger, and only it acts when it is tapped.
+// LevelListController runs the strip of round buttons at the bottom of the map. There is one for each level
+// of the current location, and one at either end that leads out of it. The strip always comes to rest with a
+// button in the middle. That one has the focus: it is larger, and only it acts when it is tapped.
 //
 // The controller serves one visit of the map. Its buttons go when it is destroyed.
 class LevelListController final : public IUpdateHandler {
@@ -35,9 +35,10 @@ class LevelListController final : public IUpdateHandler {
   // back for `EnterMapFlow`, also on the counter of stars.
   void Init(LevelListView& listView);
 
-  // 0 with the first button in the middle, 1 with the last, and beyond these while an end is stretched.
+  // Returns 0 with the first button in the middle and 1 with the last. It goes beyond these while the player
+  // stretches an end.
   float NormalizedPosition() const;
-  // The button in the middle, or the one on its way there.
+  // Returns the button in the middle, or the one on its way there.
   LevelListButtonController& GetFocusedButton() const;
 
   // The strip can be dragged only while no type claims it blocked.
@@ -49,11 +50,12 @@ class LevelListController final : public IUpdateHandler {
   void SetListFocus(int index);
   void SetMapLevelButtonsLocked(bool isLocked);
 
-  // Shows what the session has won, and opens the next button. Touches wait while something moves. The answer
-  // is true when the player has been told something, in a popup or an overlay.
+  // Shows what the session has won, and unlocks the next button. The input gate is closed while something
+  // moves. Returns true when the player has been shown a message, in a popup or an overlay.
   Platform::Task<bool> EnterMapFlow();
 
-  // The last level is won, but the road needs more keys. The arguments are those held and those required.
+  // Is raised when the last level is won, but the next location needs more keys. The arguments are the keys
+  // held and the keys required.
   Platform::Event<int, int> keysMissing;
 
  private:
@@ -64,10 +66,10 @@ class LevelListController final : public IUpdateHandler {
   Controller& AddButton();
   void AddListeners();
   int Count() const { return static_cast<int>(buttons.size()); }
-  // See strip_rules.h.
+  // Returns the strip's position, counted in buttons; see strip_rules.h.
   float Place() const;
   int ClosestIndex() const;
-  // The x of a button within the strip, before a grown neighbour has pushed it aside.
+  // Returns the x of a button within the strip, before a grown neighbour has pushed it aside.
   float CalculateButtonXPos(int index) const;
 
   void OnUpdate(float deltaTime) override;
@@ -82,7 +84,8 @@ class LevelListController final : public IUpdateHandler {
   void SnapToClosest();
   Platform::Task<> Settle();
   bool IsRubberBanding() const;
-  // The tween is that of the button which gains the focus, also when it was on its way already.
+  // Moves the focus, and returns the tween of the button that gains it. That may be one that is running
+  // already.
   Platform::Tween PlayFocus(int index);
 
   Platform::Container* container = nullptr;
@@ -98,7 +101,7 @@ class LevelListController final : public IUpdateHandler {
   Platform::Handle<Platform::Object> content;
   std::shared_ptr<DedoduvaSession> session;
   std::vector<std::shared_ptr<LevelListButtonController>> buttons;  // from left to right
-  MapLevelButtonController* playedButton = nullptr;                 // of the session's level, or null
+  MapLevelButtonController* playedButton = nullptr;  // the button of the level just played, or null
 
   int focusedButtonIndex = none;  // No button has the focus during a swipe.
   int currentCenterButtonIndex = none;
@@ -128,13 +131,14 @@ class LevelListView final : public Platform::Component {
   float restingY = 0;
 };
 
-// The player has arrived on the map, and the strip stands on the latest level.
+// The tutorials get this when the player has arrived on the map and the strip stands on the latest level.
 struct LevelListButtonInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
   Platform::Handle<Platform::Object> target;  // has the button
 };
 
-// The last level of a location is won, and the strip has moved on to the button for the next one.
+// The tutorials get this when the last level of a location is won and the strip has moved on to the button
+// for the next location.
 struct NextDioramaTutorialInData final : BaseTutorialInData {
   Platform::Handle<Platform::Object> target;  // has the button
 };

@@ -5,7 +5,8 @@
 #include "map/strip/level_list_button.h"
 #include "map/strip/strip_rules.h"
 
-// The buttons at the ends of the level strip, which lead out of the location.
+// SwitchLocationButtonController and EndOfContentButtonController drive the buttons at the ends of the level
+// strip.
 namespace Vexo::Pimlo {
 
 class INavigator;
@@ -13,7 +14,7 @@ class MapStateService;
 class SceneControllerService;
 struct DedoduvaSession;
 
-// The keys that the player has and needs: "2/3".
+// Shows how many keys the player has and needs, as in "2/3".
 class SwitchLocationRequirementsView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -46,7 +47,8 @@ class SwitchLocationButtonController final : public LevelListButtonController {
   Platform::Tween PlayButtonUnlockAnimation() override;
   Platform::Task<bool> CompleteUnlock() override;
 
-  // Only keys are missing, and the player should be told. The arguments are those held and those required.
+  // Is raised when only keys are missing for the next location. The arguments are the keys held and the keys
+  // required.
   Platform::Event<int, int> keysMissing;
 
  private:
@@ -61,7 +63,8 @@ class SwitchLocationButtonController final : public LevelListButtonController {
   Platform::Handle<SwitchLocationButtonView> view;
   std::string switchToMapId;
   RoadAhead road;
-  bool needsUnlockAnimation = false;  // The road has just opened, and the button still looks locked.
+  // True while the next location has just opened and the button still looks locked.
+  bool needsUnlockAnimation = false;
 };
 
 // The template is `map/end_of_content_button`.
@@ -72,7 +75,7 @@ class EndOfContentButtonView final : public LevelListButtonView {
   Platform::Handle<Platform::Object> comingSoonPanel;
 };
 
-// Stands after the last level there is, and promises more.
+// This button stands after the last level of the game, and says that more is coming.
 class EndOfContentButtonController final : public LevelListButtonController {
  public:
   void Inject(Platform::Injector& i) override;

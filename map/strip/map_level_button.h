@@ -12,7 +12,8 @@ class MapLevelButtonView;
 class MapStateService;
 struct DedoduvaSession;
 
-// The button of a normal level: its number, its difficulty and what the player has won on it.
+// MapLevelButtonController drives the button of a normal level. It shows the number, the difficulty and what
+// the player has won there.
 class MapLevelButtonController final : public LevelListButtonController {
  public:
   void Inject(Platform::Injector& i) override;
@@ -22,8 +23,8 @@ class MapLevelButtonController final : public LevelListButtonController {
   void Init(MapLevelButtonView& buttonView, MapLevel& level, const DedoduvaSession* session);
 
   void ExecuteButtonAction() override;
-  // The crown and the laurels, then the new stars, which fly on to their counter. The tween is none when the
-  // win has brought nothing new.
+  // Shows the crown and the laurels, and then the new stars, which fly on to their counter. The tween is
+  // empty when the win has brought nothing new.
   Platform::Tween PlayStarProgressAnimation(const MetaProgression& progression);
 
  private:
@@ -40,7 +41,7 @@ class MapLevelButtonController final : public LevelListButtonController {
   bool showSpeechBubble = false;
 };
 
-// One of the three sockets on a level's button.
+// One of the three places for a star on a level's button.
 class StarView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -1,19 +1,19 @@
 #pragma once
 
-// The decisions of the level strip. A `place` on the strip counts buttons: at 0 the first one stands in the
-// middle of the screen, and at 2.5 the middle lies between the third and the fourth.
+// These functions are the rules of the level strip. A `place` on the strip counts buttons: at 0 the first one
+// stands in the middle of the screen, and at 2.5 the middle lies between the third and the fourth.
 namespace Vexo::Pimlo {
 
-// Halves go to the even index.
+// Returns the index of the nearest button. Exactly between two, it is the even one.
 int FindClosestButton(float place, int count);
-// The next button that will pass the middle. A positive velocity moves the strip to the right, and so leads
-// to earlier buttons.
+// Returns the next button that will pass the middle. A positive velocity moves the strip to the right, and so
+// leads to earlier buttons.
 int FindClosestButtonInDirection(float place, float velocity, int count);
 
-// What decides whether the player may travel on.
+// These facts decide whether the player may travel to the next location.
 struct RoadAhead {
   bool isLastLevelWon = false;
-  bool isLatestLocation = false;  // Only there are keys asked for.
+  bool isLatestLocation = false;  // Keys are required only to leave the latest location.
   int keys = 0, requiredKeys = 0;
 
   bool IsOpen() const { return isLastLevelWon && (!isLatestLocation || keys >= requiredKeys); }

@@ -19,17 +19,19 @@ class Reward;
 class RewardBundleService;
 class RewardDisplay;
 
-// Shows what an advertisement pays: the first reward of its bundle, as a card or as a picture with an amount.
+// AdRewardView shows what an advertisement or the daily gift pays: one reward, as a card or as a picture with
+// an amount.
 class AdRewardView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
   void Inject(Platform::Injector& i) override;
 
-  // An empty id and an empty bundle show nothing. A card that is still to be drawn shows a question mark.
+  // Shows the first reward of the bundle, or nothing for an empty id or bundle. A random card shows a
+  // question mark.
   void Show(std::string_view bundleId);
-  // A reward that is made already, such as the daily gift.
+  // Shows a reward that exists already. With `isSurprise`, a card shows the question mark.
   void Show(const Reward& shown, bool isSurprise = false);
-  // What is not available is greyed out and has no amount.
+  // A reward that is not available is greyed out and shows no amount.
   void SetAvailable(bool isAvailable);
 
  private:

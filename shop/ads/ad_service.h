@@ -16,8 +16,8 @@ class IConfigService;
 // The state of a placement, and the way in which a show has ended.
 ENUMERATION(AdState, Plain, Loading, Loaded, Playing, Success, Skipped, Fail, TimedOut);
 
-// Knows the configured advertisements, and plays one at a time. It neither counts charges nor pays rewards:
-// screens use a `RewardedAdButtonController`, which does it all.
+// AdService knows the configured advertisements, and plays one at a time. It neither counts charges nor pays
+// rewards: screens use a RewardedAdButtonController, which does all of that.
 class AdService {
  public:
   virtual ~AdService() = default;
@@ -36,7 +36,7 @@ class AdService {
   // Gives up on a show that is still playing.
   void TriggerTimeOut(const std::string& placementId);
 
-  Platform::Event<const std::string&> adStateChanged;  // It names the placement.
+  Platform::Event<const std::string&> adStateChanged;  // The argument is the placement's id.
 
  protected:
   virtual bool IsAdLoaded(const std::string& placementId) = 0;

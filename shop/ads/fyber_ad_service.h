@@ -10,8 +10,8 @@ class Content;
 
 namespace Vexo::Pimlo {
 
-// Gets the advertisements from the network. The placement "Interstitial" shows interstitials, and all others
-// share the network's one rewarded placement.
+// FyberAdService gets the advertisements from the network. The placement "Interstitial" shows interstitials,
+// and all others share the network's one rewarded placement.
 class FyberAdService final : public AdService, public IApplicationQuitHandler {
  public:
   void Inject(Platform::Injector& i) {
@@ -22,7 +22,7 @@ class FyberAdService final : public AdService, public IApplicationQuitHandler {
   void Init() override;
   void Dispose() override;
   void OnApplicationQuit() override { Dispose(); }
-  // Answers `Loaded` or `Fail`. When nothing is ready, the question requests an advertisement.
+  // Returns `Loaded` or `Fail`. When no advertisement is ready, it also requests one.
   AdState GetState(const std::string& placementId) override;
 
  private:

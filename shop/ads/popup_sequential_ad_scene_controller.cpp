@@ -147,7 +147,7 @@ Task<> PopupSequentialAdSceneController::ShowNextChain() {
   BuildView();
 }
 
-// The layers learn their places in their first frame.
+// The layers record their authored places in their first frame, so they cannot be moved before that.
 Task<> PopupSequentialAdSceneController::UpdateParallaxLayers() {
   co_await NextFrame();
   for (auto* layer : sceneRoot->scrollRect->Owner().AllBelow<ParallaxScrollRect>()) layer->UpdatePosition();

@@ -12,6 +12,9 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// PopupSequentialAdSceneController shows the chain of advertisements as a road to a chest. Each advertisement
+// that is watched pays the next step.
+
 class AdRewardView;
 class AdService;
 class LocalizationService;
@@ -31,8 +34,8 @@ class SequenceAdEntryView final : public Platform::Component {
   Platform::Handle<Platform::Object> highlight;  // It marks the step that the next advertisement pays.
 
  private:
-  Platform::Handle<Platform::Image> sideBar;  // Its first child is the same road, travelled.
-  // It takes the reward away and brings the mark. Its first and last moments are the step's two looks.
+  Platform::Handle<Platform::Image> sideBar;  // Its first child is the look of the road once it is travelled.
+  // This clip replaces the reward with a tick. Its first and last frames are the two looks of the step.
   Platform::Asset<Platform::Clip> completedClip;
 };
 
@@ -51,8 +54,6 @@ class PopupSequentialAdSceneRoot final : public FullScreenPopupSceneRoot {
   Platform::Asset<Platform::Clip> hopClip, chestClip;  // for the marker and for the open chest
 };
 
-// The chain of advertisements, as a road to a chest. Each one that is watched pays the next step.
-//
 // The road is authored for as many steps as the chain has charges. With another number the chain still pays
 // as configured, but the road shows it only roughly.
 class PopupSequentialAdSceneController final
@@ -73,7 +74,7 @@ class PopupSequentialAdSceneController final
   Platform::Task<> UpdateParallaxLayers();
 
   int Steps() const;
-  // The number of steps that are collected.
+  // Returns the number of steps that are collected.
   int CurrentStep() const;
   float BarFill(int step) const;
   float ScrollPosition(int step) const;

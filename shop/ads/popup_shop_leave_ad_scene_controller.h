@@ -6,6 +6,9 @@
 
 namespace Vexo::Pimlo {
 
+// PopupShopLeaveAdSceneController offers an advertisement to a player who leaves the shop without having
+// tried anything.
+
 class AdRewardView;
 
 class PopupShopLeaveAdSceneRoot final : public PopupSceneRoot {
@@ -17,8 +20,8 @@ class PopupShopLeaveAdSceneRoot final : public PopupSceneRoot {
   Platform::Handle<RewardedAdButton> adButton;
 };
 
-// Offers an advertisement to a player who leaves the shop empty-handed. It closes after one attempt. Saying
-// no spends a charge as well, so that the player is not asked at every visit.
+// The popup closes after one attempt. Saying no spends a charge as well, so that the player is not asked at
+// every visit.
 class PopupShopLeaveAdSceneController final : public PopupSceneController<PopupShopLeaveAdSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

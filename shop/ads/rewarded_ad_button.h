@@ -12,9 +12,9 @@ class RewardedAdButton;
 class RewardedAdsStateService;
 class TimerController;
 
-// Makes a button offer one advertisement: it shows whether that can be watched, counts down its pause, and
-// plays it on a tap. It stops when it is disposed or destroyed; an advertisement that is playing then is
-// still paid for.
+// RewardedAdButtonController makes a button offer one advertisement. It shows whether that can be watched,
+// counts down its pause, and plays it on a tap. The controller stops when it is disposed or destroyed; an
+// advertisement that is playing then is still paid for.
 //
 //   adButton = container->Create<RewardedAdButtonController>();
 //   adButton->Init(*sceneRoot->adButton, RewardedAdConstant::loseAdId);
@@ -34,7 +34,7 @@ class RewardedAdButtonController {
 
   // It comes after every attempt. On success the rewards are claimed by then, and their reveal is over.
   Platform::Event<bool> adCompleted;
-  // It tells whether the countdown has begun or ended.
+  // Is raised with true when the countdown begins, and with false when it ends.
   Platform::Event<bool> countdownChanged;
 
  private:

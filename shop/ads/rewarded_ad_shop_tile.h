@@ -7,7 +7,8 @@ namespace Vexo::Pimlo {
 class AdRewardView;
 class RewardedAdShopView;
 
-// The shop's tile that pays for an advertisement. It stops when it is disposed or destroyed.
+// RewardedAdShopController runs the shop's tile that offers a reward for an advertisement. It stops when it
+// is disposed or destroyed.
 class RewardedAdShopController {
  public:
   void Inject(Platform::Injector& i) { i(container, adService, localizationService); }
@@ -15,7 +16,7 @@ class RewardedAdShopController {
   void Dispose() { adButton = nullptr; }
 
   bool IsActive() const;
-  // Whoever has tried this advertisement is not offered another one on leaving the shop.
+  // A player who has tried this advertisement is not offered another one on leaving the shop.
   bool BlockLeaveAdPopup() const { return wasTried; }
 
  private:

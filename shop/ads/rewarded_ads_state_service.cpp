@@ -16,7 +16,7 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 using CrashlyticsHelper::LogToCrashlytics;
 
-// It is rounded to milliseconds, since a float such as 0.1 is not quite what was written.
+// The duration is rounded to milliseconds, since a float cannot hold a value such as 0.1 exactly.
 static Span RechargeDuration(const RewardedAdConfig& config) {
   return {std::llround(static_cast<double>(config.rechargeMinutes) * 60'000) * (Span::perSecond / 1000)};
 }

@@ -18,8 +18,9 @@ class Reward;
 class RewardBundleService;
 class TimeService;
 
-// Counts how often each advertisement can still be watched. When its last charge is spent it pauses, and then
-// all charges return at once. A chain gets new rewards with them, and its badge says so for ten seconds.
+// RewardedAdsStateService counts how often each advertisement can still be watched. When the last charge is
+// spent, the advertisement pauses, and then all charges return at once. A chain gets new rewards with them,
+// and its badge says so for ten seconds.
 //
 // An advertisement that is configured without charges has no state and no limit.
 class RewardedAdsStateService final : public IScheduleReceiver {
@@ -29,11 +30,11 @@ class RewardedAdsStateService final : public IScheduleReceiver {
       rewardBundleService);
   }
 
-  // A saved state that no longer fits its configuration begins anew.
+  // A saved state that no longer fits its configuration is reset.
   void Init(RewardedAdsState& adsState);
   void Dispose() { lifetime.End(); }
 
-  // Null without charges. The state stays where it is until the restart.
+  // Returns null for an advertisement without charges. The pointer is valid until the restart.
   const RewardedAdState* GetState(std::string_view id) const;
   bool IsRecharging(std::string_view id) const;
 
@@ -43,7 +44,7 @@ class RewardedAdsStateService final : public IScheduleReceiver {
   // Brings spent charges back for a show that is about to begin. A chain keeps its rewards.
   void RefillIfSpent(std::string_view id);
 
-  // The unclaimed rewards of the chain's present step. Ask before the charge is spent.
+  // Returns the unclaimed rewards of the chain's current step. Call it before the charge is spent.
   std::vector<Reward> GetSequentialAdReward(std::string_view id) const;
 
  private:
@@ -52,7 +53,7 @@ class RewardedAdsStateService final : public IScheduleReceiver {
     RewardedAdState* state;
   };
 
-  // Looks after the chains, every ten seconds.
+  // Renews the chains that are due, and updates their badge. It is called every ten seconds.
   void Update() override;
 
   const ChargedAd* Find(std::string_view id) const;

@@ -18,7 +18,7 @@ using namespace Platform;
 
 ENUMERATION(RewardedAdStep, Plain, Triggered, Skipped, Displayed, TimedOut, Rewarded, Failed);
 
-// "rewarded_ad_triggered" and so on.
+// Sends one event for each step, such as "rewarded_ad_triggered".
 class TrackRewardedAdCommand final : public TrackingCommand {
  public:
   void Init(RewardedAdStep step, const RewardedAdConfig& config) {
@@ -28,7 +28,7 @@ class TrackRewardedAdCommand final : public TrackingCommand {
   }
 };
 
-// The step's own event is sent before this one.
+// Sends "rewarded_ad_funnel", after the step's own event.
 class TrackRewardedAdFunnelCommand final : public TrackingCommand {
  public:
   void Init(RewardedAdStep step, const RewardedAdConfig& config) {

@@ -7,8 +7,8 @@ namespace Vexo::Pimlo {
 
 class SceneControllerService;
 
-// Plays an advertisement and pays its rewards, or tells the player why there is none. The result is true when
-// the player has earned the rewards. It needs the input gate open.
+// TryShowRewardedAdCommand plays an advertisement and pays its rewards, or tells the player why there is
+// none. The result is true when the player has earned the rewards. It needs the input gate open.
 class TryShowRewardedAdCommand final : public ResultCommandAsync<bool> {
  public:
   void Inject(Platform::Injector& i) override { i(container, sceneControllerService, adService); }

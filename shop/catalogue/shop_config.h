@@ -8,6 +8,8 @@
 
 namespace Vexo::Pimlo {
 
+// ShopConfig is the shop's catalogue, as it is kept in the database. The other records here are its parts.
+
 // Units and unit offers are small tiles with one item. Bundles and offers are large ones with several.
 ENUMERATION(ShopCategory, ByName | Tolerant, Unit = 0, Bundle = 1, Offer = 2, UnitOffer = 3);
 ENUMERATION(ContextSensitiveOfferType, ByName, None = 0, ReachLevel = 1);
@@ -19,7 +21,7 @@ struct ProductConfig {
   bool isShopfront = false;  // It may be among the few that the shop shows first.
   ShopCategory category = ShopCategory::Unit;
   std::vector<RewardConfig> items;
-  int limit = 0;        // How often a player may buy it. 0 or less is no limit.
+  int limit = 0;        // how often a player may buy it; 0 or less means no limit
   std::string assetId;  // its pictures' name in the libraries shop/bundles and shop/units
   float bonus = 0;      // in percent
 
@@ -28,20 +30,20 @@ struct ProductConfig {
 
 // The gifts, of which the player may take one every day.
 struct LoginBonusConfig {
-  int startHour = 0;  // A new day begins at this local hour.
+  int startHour = 0;  // A new day begins at this local hour, from 0 to 24.
   std::vector<RewardConfig> rewards;
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Puts a product on sale for a while when the player has come to a certain point.
+// An offer that puts a product on sale for a while when the player reaches a certain level.
 struct ContextSensitiveOfferConfig {
   std::string id;
   ContextSensitiveOfferType type = ContextSensitiveOfferType::None;
   int minLevelNumber = 0;  // In spite of its name, only this very level opens the offer.
   std::string productId;
   int duration = 0;  // in hours
-  int amount = 0;    // How often the product can be bought in that time.
+  int amount = 0;    // how often the product can be bought in that time
 
   void Fields(Platform::FieldVisitor& f);
 };
@@ -62,7 +64,7 @@ struct ShopTheme {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// The shop's catalogue, as it is kept in the database. A fresh one is the empty catalogue.
+// A default ShopConfig is the empty catalogue.
 struct ShopConfig {
   std::vector<ProductConfig> shop;
   LoginBonusConfig loginBonus;
@@ -70,9 +72,9 @@ struct ShopConfig {
   ShopTheme theme;
   bool showFullShop = false;  // The shop opens with all its products, instead of its front.
 
-  // Whether it has anything to sell or to give.
+  // Tells whether the catalogue has anything to sell or to give.
   bool IsValid() const;
-  // Null when there is no such product.
+  // Returns null when there is no such product.
   const ProductConfig* FindProduct(std::string_view id) const;
   // Removes the records that the game cannot use, and returns a line about each. Of two with one id the first
   // stays.
@@ -81,7 +83,7 @@ struct ShopConfig {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// False for a kind of reward that this version of the game does not know.
+// Returns false for a kind of reward that this version of the game does not know.
 bool IsReadable(const RewardConfig& reward);
 
 }  // namespace Vexo::Pimlo

@@ -31,7 +31,7 @@ Task<> ShopConfigService::FetchAsync() {
     throw;
   } catch (const std::exception& error) {
     const std::string line = std::string("Shop config fetch failed!\n $") + error.what();
-    // That a phone without a network gets no answer is not worth a report.
+    // A phone without a network is expected to get no answer, so that is only a warning.
     if (isFetched || connectivityService->IsOnline())
       CrashlyticsHelper::LogToCrashlytics(line);
     else

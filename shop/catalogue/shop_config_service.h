@@ -15,15 +15,15 @@ class AppInfo;
 class IConnectivityService;
 class ShopThemeImages;
 
-// Holds the shop's catalogue, which it reads from the database at the start. Whatever goes wrong with that,
-// the game starts: the catalogue is empty then, or lacks its bad records.
+// ShopConfigService reads the shop's catalogue from the database at the start, and holds it. No failure of
+// that stops the game: the catalogue is then empty, or lacks its bad records.
 class ShopConfigService {
  public:
   void Inject(Platform::Injector& i) { i(database, appInfo, connectivityService, themeImages); }
 
   // Ends when the catalogue and the pictures of its theme are here, or have failed.
   Platform::Task<> Init();
-  // Only the first answer of the database counts, so a pointer to a product is good until the restart.
+  // Only the first answer of the database counts, so a pointer to a product is valid until the restart.
   Platform::Task<> FetchAsync();
   bool IsFetched() const { return isFetched; }
 

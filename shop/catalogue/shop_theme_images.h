@@ -19,8 +19,8 @@ class Texture;
 
 namespace Vexo::Pimlo {
 
-// The pictures of the shop's theme. They are downloaded from the theme server and kept until the restart.
-// Where one is missing or broken, the built-in picture stays.
+// ShopThemeImages downloads the pictures of the shop's theme from the theme server, and keeps them until the
+// restart. Where one is missing or broken, the built-in picture stays.
 class ShopThemeImages {
  public:
   void Inject(Platform::Injector& i) { i(http, content); }

@@ -8,6 +8,8 @@
 
 namespace Vexo::Pimlo {
 
+// PopupBuyOfferSceneController announces an offer that has just opened, and lets the player buy it at once.
+
 class TrackingService;
 
 class PopupBuyOfferSceneRoot final : public PopupSceneRoot {
@@ -21,7 +23,6 @@ class PopupBuyOfferSceneRoot final : public PopupSceneRoot {
   Platform::Handle<ClickButton> shopButton;  // It buys the offer.
 };
 
-// Announces an offer that has just opened, and can buy it at once.
 class PopupBuyOfferSceneController final : public PopupSceneController<PopupBuyOfferSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

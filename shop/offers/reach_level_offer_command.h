@@ -13,9 +13,9 @@ class SceneControllerService;
 class ShopStateService;
 struct ContextSensitiveOfferConfig;
 
-// A step of the arrival on the map: puts the offer of the player's present level on sale, if there is one,
-// and announces it. An offer whose level was passed without an arrival never opens. The result tells whether
-// an offer was due.
+// ReachLevelOfferCommand is a step of the arrival on the map. It puts the offer of the player's current level
+// on sale, if there is one, and announces it. An offer whose level was passed without an arrival never opens.
+// The result tells whether an offer was due.
 class ReachLevelOfferCommand final : public ResultCommandAsync<bool> {
  public:
   void Inject(Platform::Injector& i) override {

@@ -11,7 +11,7 @@ namespace Vexo::Pimlo {
 class IGameStateService;
 class ShopConfigService;
 
-// Remembers, for each of the catalogue's level-reached offers, how often it may still open.
+// ContextSensitiveOffersService remembers how often each of the catalogue's level offers may still open.
 class ContextSensitiveOffersService {
  public:
   void Inject(Platform::Injector& i) { i(shopConfigService, gameStateService); }
@@ -21,9 +21,9 @@ class ContextSensitiveOffersService {
   // state.
   void UpdateConfig();
 
-  // Null for an unknown offer.
+  // Returns null for an unknown offer.
   ContextSensitiveOfferState* GetState(std::string_view id) const;
-  // In the order of the catalogue.
+  // Returns the offers in the order of the catalogue.
   std::vector<const ContextSensitiveOfferConfig*> GetConfigs(ContextSensitiveOfferType type) const;
 
  private:

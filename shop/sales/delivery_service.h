@@ -23,13 +23,15 @@ class RewardBundleService;
 class TimeService;
 struct ProductConfig;
 
-// Gives the player what was paid for, exactly once, whenever the process may end.
+// DeliveryService gives the player what was paid for exactly once, even if the process ends at the worst
+// moment.
 //
-// The store keeps a receipt until it is confirmed, and that happens only when the goods are on disk. So an
-// end before the save loses nothing: the receipt is still there at the next start. After an end between the
-// save and the confirmation it is there too, and must not pay again. For that, each delivery leaves a note in
-// the preferences, which ties the receipt to its entry in the purchase history. A note counts only if the
-// saved game has that entry. It does not when an error has stopped all saving, for example.
+// The store keeps a receipt until the game confirms it, and the game does so only when the goods are on disk.
+// If the process ends before the save, the receipt is still there at the next start, and is delivered then.
+// If it ends between the save and the confirmation, the receipt is also still there, but must not pay again.
+// To tell the two apart, each delivery leaves a note in the preferences, which ties the receipt to its entry
+// in the purchase history. A note counts only if the saved game has that entry. The entry is missing when an
+// error has stopped all saving, for example.
 class DeliveryService {
  public:
   static constexpr std::string_view notesKey = "DeliveredPurchases";
@@ -38,17 +40,17 @@ class DeliveryService {
     i(store, preferences, gameStateService, rewardBundleService, timeService);
   }
   void Init(std::vector<PurchaseState>& purchaseHistory);
-  // For when the store is ready: confirms what an earlier start has delivered, and forgets the notes of
-  // receipts that are gone.
+  // Call this when the store is ready. It confirms what an earlier start has delivered, and forgets the notes
+  // of receipts that are gone.
   void CatchUp();
 
-  // The receipts for which the player has got nothing yet, in the order of payment.
+  // Returns the receipts for which the player has got nothing yet, in the order of payment.
   std::vector<Platform::Receipt> UndeliveredReceipts() const;
   // Claims the product's items and returns them, to be shown. A receipt that was delivered before gives none.
   // The purchase is counted on `offer`, if there is one.
   std::vector<Reward> Deliver(const ProductConfig& product, const std::string& transactionId,
                               OfferState* offer = nullptr);
-  // The receipt stays at the store, and is left out until the next start.
+  // Leaves the receipt at the store, and ignores it until the next start.
   void PutOff(const std::string& transactionId) { putOff.insert(transactionId); }
 
  private:

@@ -21,7 +21,7 @@ static std::vector<int> ShuffledQueue(int giftCount, IRandomGenerator& random) {
   return queue;
 }
 
-// It skips what is left over from a longer list of gifts.
+// Moves on to the next gift. Indices that are left over from a longer list of gifts are skipped.
 static void Advance(std::vector<int>& queue, int giftCount, IRandomGenerator& random) {
   do {
     if (!queue.empty()) queue.erase(queue.begin());

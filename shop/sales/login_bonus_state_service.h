@@ -17,38 +17,38 @@ class ShopConfigService;
 class TimeService;
 struct LoginBonusConfig;
 
-// The daily gift. The catalogue's gifts come in a shuffled order, one a day, and then are shuffled again. The
-// first question after the end of a day begins the next one, with the next gift, however many days have
-// passed.
+// LoginBonusStateService decides on the daily gift. The catalogue's gifts come in a shuffled order, one a
+// day, and then are shuffled again. Once a day is over, the next call that asks for the gift begins a new day
+// with the next gift, however many days have passed.
 class LoginBonusStateService {
  public:
   void Inject(Platform::Injector& i) {
     i(shopConfigService, timeService, gameStateService, rewardBundleService, randomGenerator);
   }
   void Init(LoginBonusState& state) { loginBonusState = &state; }
-  // The map calls it every ten seconds.
+  // The map calls this every ten seconds.
   void Update();
 
-  // Today's gift, taken or not. There is none while the catalogue has no gifts.
+  // Returns today's gift, taken or not. There is none while the catalogue has no gifts.
   std::optional<Reward> GetLoginBonus();
-  // Its place in the catalogue's list, or "Forced".
+  // Returns the gift's index in the catalogue's list, or "Forced".
   std::string LoginBonusId();
   bool IsLoginBonusClaimed();
-  // Whether there is a gift today that the player has not taken.
+  // Tells whether there is a gift today that the player has not taken.
   bool IsLoginBonusWaiting() { return CurrentConfig() && !IsClaimed(); }
   // Does nothing when today's gift is taken already.
   void ClaimLoginBonus(const Reward& reward);
-  // Takes the place of today's gift, and can be taken even if that one was.
+  // Replaces today's gift with this reward, which can be taken even if that gift was.
   void ForceReward(const RewardConfig& rewardConfig);
 
-  // These three begin no new day. Times are in UTC.
+  // These three never begin a new day. Times are in UTC.
   bool IsClaimed() const { return loginBonusState->isClaimed; }
   Platform::DateTime LastClaimed() const { return loginBonusState->lastClaimed; }
   Platform::DateTime GetNextLoginOfferTime() const;
 
  private:
   const LoginBonusConfig& Config() const;
-  // None for a forced reward, and when there are no gifts.
+  // Returns nothing for a forced reward, and when there are no gifts.
   std::optional<int> CurrentIndex();
   const RewardConfig* CurrentConfig();
 

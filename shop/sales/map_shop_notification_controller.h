@@ -8,7 +8,8 @@ class LoginBonusStateService;
 class NotificationService;
 class ShopStateService;
 
-// Shows the badge on the map's shop ticket while a gift or an offer waits. The badge counts the offers.
+// MapShopNotificationController shows the badge on the map's shop button while a gift or an offer waits. The
+// badge counts the offers.
 class MapShopNotificationController {
  public:
   void Inject(Platform::Injector& i) { i(shopStateService, loginBonusStateService, notificationService); }

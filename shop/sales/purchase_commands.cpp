@@ -26,7 +26,7 @@ using namespace Platform;
 
 namespace {
 
-// "purchase_result". Advertisers are told of a success as well.
+// Sends "purchase_result". A success also goes to the attribution service.
 class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
  public:
   void Inject(Injector& i) override {
@@ -63,7 +63,7 @@ class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
 
 }  // namespace
 
-// Why the store need not even be asked, if there is a reason.
+// Returns the reason to refuse the purchase without asking the store, if there is one.
 static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductConfig& product,
                                              const Store& store) {
   const auto refuse = [](PurchaseResult result, std::string_view report) {

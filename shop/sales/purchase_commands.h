@@ -12,13 +12,16 @@ struct PurchaseAnswer;
 
 namespace Vexo::Pimlo {
 
+// PurchaseProductCommand runs one purchase, from the tap to the reveal of the goods or the message that says
+// why there are none.
+
 class IConnectivityService;
 class IEventSystemService;
 class LocalizationService;
 class SceneControllerService;
 class TrackingService;
 
-// What a purchase needs of the shop's screen, when that is open.
+// A purchase calls the open shop through this, because the shop's screen stands in a higher folder.
 class IShopScreen {
  public:
   virtual ~IShopScreen() = default;
@@ -26,11 +29,10 @@ class IShopScreen {
   virtual Platform::Task<> RemoveProduct(ProductModel product) = 0;
 
   ShopSource shopSource = ShopSource::Map;
-  int trackedPurchases = 0;  // since it was opened
+  int trackedPurchases = 0;  // the successful purchases since the shop was opened
 };
 
-// One purchase, from the tap to the reveal of the goods or the message that says why there are none. It runs
-// to its end when the screen that began it is closed meanwhile.
+// The command runs to its end even when the screen that began it is closed meanwhile.
 class PurchaseProductCommand final : public CommandAsync, public IApplicationFocusHandler {
  public:
   // The player pays in another program. Back in the game, the store has so many seconds to answer.
@@ -52,7 +54,7 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   Platform::Task<> PurchaseAsync(Platform::PurchaseAnswer& answer);
   Platform::Task<> Watchdog();
   Platform::Task<> Celebrate(std::vector<Reward> goods);
-  // Null while the shop is closed.
+  // Returns null while the shop is closed.
   IShopScreen* OpenShop() const;
 
   Platform::Container* container = nullptr;

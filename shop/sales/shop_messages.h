@@ -10,10 +10,10 @@ namespace Vexo::Pimlo {
 
 class SceneControllerService;
 
-// What the shop tells the player, and how.
+// These functions tell the player how a purchase has ended.
 
-// The body of the message about a failed purchase, and about a store that is not ready. For a value that is
-// no failure the key is empty, and a report is sent.
+// These return the text key of the message about a failed purchase, and about a store that is not ready. For
+// a value that is not a failure they send a report and return an empty key.
 std::string ToErrorBodyTextKey(Platform::PurchaseResult result);
 std::string ToErrorBodyTextKey(Platform::PurchaseControllerInitState state);
 

@@ -29,7 +29,8 @@ Task<> ShopStateService::UpdateConfig() {
   if (store->InitState() == PurchaseControllerInitState::Initialized) deliveryService->CatchUp();
 }
 
-// A restored purchase is not counted on its offer when it is delivered, so the history has the last word.
+// A restored purchase is not counted on its offer when it is delivered, so the counts are taken from the
+// history.
 void ShopStateService::CleanUpOffers() {
   for (OfferState& offer : shopState->offers) {
     if (offer.expireDate <= timeService->UtcNow()) continue;

@@ -15,16 +15,19 @@ class Store;
 
 namespace Vexo::Pimlo {
 
+// ShopStateService tells what is on sale, from the catalogue and from what the player has bought and has been
+// offered.
+
 class ContextSensitiveOffersService;
 class DeliveryService;
 class IGameStateService;
 class ShopConfigService;
 class TimeService;
 
-// Whether the shop can sell. Purchases that are paid must be delivered before the next can be made.
+// Tells whether the shop can sell. Purchases that are paid must be delivered before the next can be made.
 ENUMERATION(ShopInitState, Plain, Uninitialized, PendingPurchases, Initialized);
 
-// A product as it is on sale. Both pointers are good until the restart.
+// A product as it is on sale. Both pointers are valid until the restart.
 struct ProductModel {
   const ProductConfig* productConfig = nullptr;
   OfferState* state = nullptr;  // Only a timed offer has one.
@@ -33,8 +36,7 @@ struct ProductModel {
   bool operator==(const ProductModel&) const = default;
 };
 
-// Tells what is on sale, from the catalogue and from what the player has bought and has been offered. It also
-// starts the store, which takes a moment.
+// The service also starts the store, which takes a moment.
 class ShopStateService {
  public:
   void Inject(Platform::Injector& i) {
@@ -42,25 +44,27 @@ class ShopStateService {
       timeService);
   }
   void Init(ShopState& state);
-  // Takes up the present catalogue, and ends when the store has answered. An empty one starts no store.
+  // Starts the store with the current catalogue, and ends when it has answered. It does nothing for an empty
+  // catalogue.
   Platform::Task<> UpdateConfig();
 
   ShopInitState InitState() const;
 
-  // In the order of the catalogue.
+  // Returns the products in the order of the catalogue.
   std::vector<ProductModel> GetAvailableProducts(ShopCategory category, bool onlyShopFront) const;
-  // The offers that are always on sale, and then the timed ones that are live.
+  // Returns the offers that are always on sale, and then the timed ones that are running.
   std::vector<ProductModel> GetAvailableOffers() const;
-  // Of the live timed offers, the one that ends first. Null when there is none.
+  // Returns the running timed offer that ends first, or null.
   const OfferState* NextOfferToExpire() const;
-  // Puts a product on sale for so many purchases and hours. None when it is unknown or on offer already.
+  // Puts a product on sale for so many purchases and hours. Returns nothing when the product is unknown or on
+  // offer already.
   std::optional<ProductModel> AddOffer(const std::string& id, int count, int hours);
 
   bool IsAvailable(std::string_view productId) const;
   bool CanBeBought(const ProductConfig& product) const;
-  // Whether the player has bought it as often as it can be bought.
+  // Tells whether the player has bought the product as often as that is allowed.
   bool IsSoldOut(const ProductModel& product) const;
-  // "1,99 €". It is empty for a product that the store does not know.
+  // Returns a text such as "1,99 €". It is empty for a product that the store does not know.
   std::string PriceText(const ProductConfig& product) const;
 
  private:

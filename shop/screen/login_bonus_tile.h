@@ -19,7 +19,8 @@ class SceneControllerService;
 class ShopThemeImages;
 class TrackingService;
 
-// The shop's tile with the daily gift, during one visit. It is hidden while the catalogue has no gifts.
+// LoginBonusController runs the shop's tile with the daily gift, during one visit. The tile is hidden while
+// the catalogue has no gifts.
 class LoginBonusController {
  public:
   void Inject(Platform::Injector& i) {
@@ -30,10 +31,10 @@ class LoginBonusController {
 
   bool IsActive() const { return reward.has_value(); }
   bool CanBeClaimed() const;
-  // Whether the gift was taken during this visit.
+  // Tells whether the gift was taken during this visit.
   bool BlockLeaveAdPopup() const { return wasTapped; }
 
-  // These are for the tutorial. `Highlight` points the button out, and gives the tile's object.
+  // These are for the tutorial. `Highlight` points the button out, and returns the tile's object.
   ClickButton& ClaimButton() const;
   Platform::Object& Highlight(bool isOn);
 
@@ -64,11 +65,11 @@ class LoginBonusView final : public Platform::Component {
   Platform::Handle<AdRewardView> reward;
   Platform::Handle<ClickButton> button;
   Platform::Handle<Platform::Object> highlightView;
-  // What is seen only before the gift is taken, and only afterwards.
+  // These parts are shown only before the gift is taken, and only afterwards.
   std::vector<Platform::Handle<Platform::Object>> whileWaiting, whenCollected;
 };
 
-// The shop has just opened, and the daily gift can be taken.
+// The tutorials get this when the shop has just opened and the daily gift can be taken.
 struct DailyLoginTutorialInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
   std::shared_ptr<LoginBonusController> loginBonusConfigController;

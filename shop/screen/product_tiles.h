@@ -11,6 +11,9 @@
 
 namespace Vexo::Pimlo {
 
+// ShopBundleController shows a product on its tile, and buys it when the price is tapped.
+// BasicBundleController does so for the wide tiles, and UnitBundleController for the small ones.
+
 class ClickButton;
 class LocalizationService;
 class Reward;
@@ -18,21 +21,21 @@ class RewardBundleService;
 class RewardDisplay;
 class ShopThemeImages;
 
-// What the tiles of all products have: a picture, a price button, and a seal for a high bonus.
+// The base class of the tiles' views. Each has a picture, a price button, and a seal for a high bonus.
 class ShopBundleView : public ListElementView {
  public:
   void Fields(Platform::FieldVisitor& f) override;
   // Shows the built-in pictures of this name.
   virtual void UpdateView(const std::string& assetId) = 0;
 
-  Platform::Handle<Platform::Object> panel;  // all that is seen, while the view's own object holds its place
+  // Holds everything that is seen. It is scaled by animations, while the view's own object keeps its place.
+  Platform::Handle<Platform::Object> panel;
   Platform::Handle<Platform::Image> background, icon, bonusImage;
   Platform::Handle<Platform::Text> bonusLabel;
   Platform::Handle<ClickButton> buyButton;
 };
 
-// Shows a product on its tile, and buys it when the price is tapped. The views are used again, so `Init` sets
-// all that it relies on.
+// The views are reused, so `Init` must set everything that it relies on.
 class ShopBundleController {
  public:
   virtual ~ShopBundleController() = default;
@@ -67,7 +70,7 @@ class ShopBundleController {
   Platform::Lifetime lifetime;  // It ends with `Dispose`.
 };
 
-// How the ticket of a bundle looks.
+// Describes the look of a bundle's ticket.
 struct BundleAssetLibraryEntry {
   Platform::Asset<Platform::Sprite> panel, icon;
   Platform::Asset<Platform::TextLook> textLook;  // Its colour must stand out from the panel.
@@ -76,7 +79,7 @@ struct BundleAssetLibraryEntry {
   void Fields(Platform::FieldVisitor& f);
 };
 using BundleAssetLibrary = AssetLibrary<BundleAssetLibraryEntry>;
-// The first entry stands in for a name that the library lacks.
+// Returns the library's first entry when it lacks the name.
 const BundleAssetLibraryEntry& EntryOrFirst(const BundleAssetLibrary& library, const std::string& assetId);
 
 // Shows the rewards from `first` on, one on each display, and hides the displays that are left over.
@@ -119,9 +122,9 @@ class BasicBundleController final : public ShopBundleController,
  private:
   void ShowItems();
   void ShowOfferMarks();
-  // From 0 for folded to 1 for open.
+  // `share` runs from 0 for folded to 1 for open.
   void Unfold(float share);
-  // What is printed on the ticket.
+  // Returns the labels and pictures on the ticket.
   std::vector<Platform::Object*> Imprints() const;
 
   Platform::Handle<BasicBundleView> view;
@@ -154,9 +157,9 @@ class UnitBundleController final : public ShopBundleController,
   Platform::Handle<UnitBundleView> view;
 };
 
-// "+70%", in steps of five. It is empty for a bonus that is too small to boast of.
+// Returns a text such as "+70%", in steps of five. It is empty for a bonus below 70 percent.
 std::string BonusText(float bonus);
-// From yellow at 40 percent to dark red at 120.
+// Returns a colour from yellow at 40 percent to dark red at 120.
 Platform::Colour BonusColour(float bonus);
 
 }  // namespace Vexo::Pimlo

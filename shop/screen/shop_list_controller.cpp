@@ -98,7 +98,7 @@ Tween ShopListController::ShowAnimation(bool show) {
   return sequence;
 }
 
-// False when the list has no tile of this product, or that is leaving already.
+// Returns false when the list has no tile of this product, or when the tile is leaving already.
 template <class List>
 Task<bool> ShopListController::RemoveFrom(List& list, ProductModel product) {
   const auto found =

@@ -12,13 +12,16 @@ class ScrollView;
 
 namespace Vexo::Pimlo {
 
-// What the shop has on show.
+// ShopListController runs the products' tiles during one visit of the shop: a list of wide tickets, and below
+// it a grid of small ones.
+
+// The products that the shop shows.
 struct Shelves {
   std::vector<ProductModel> bundles;   // the wide tickets: offers, and then bundles
   std::vector<ProductModel> units;     // the small tickets
   std::vector<ProductModel> heldBack;  // bundles that move up when a wide ticket is sold out
 };
-// The few products that the shop shows first. The daily gift takes the room of one wide ticket.
+// Returns the few products that the shop shows first. The daily gift takes the room of one wide ticket.
 Shelves ShopFrontShelves(const ShopStateService& shop, bool hasLoginBonus);
 Shelves FullShopShelves(const ShopStateService& shop);
 
@@ -33,14 +36,13 @@ class ShopListView final : public Platform::Component {
   Platform::Handle<UnitBundleView> unitBundleTemplate;
 };
 
-// The products' tiles during one visit of the shop: a list of wide tickets, and below it a grid of small
-// ones. An offer whose time is over leaves by itself.
+// An offer whose time is over leaves the list by itself.
 class ShopListController final : public IUpdateHandler {
  public:
   void Inject(Platform::Injector& i) { i(container, lifeCycleService); }
   void Init(ShopListView& listView);
 
-  // Makes all tiles anew.
+  // Replaces all tiles.
   void Update(Shelves shelves);
   // Without scrolling, all that is in the scroll view is made small enough to be seen at once.
   void EnableScrolling(bool isOn);
@@ -49,7 +51,7 @@ class ShopListController final : public IUpdateHandler {
   // Ends when the tile has left and a bundle that was held back has taken its place.
   Platform::Task<> RemoveProduct(ProductModel product);
 
-  // Whether a price was tapped during this visit.
+  // Tells whether a price was tapped during this visit.
   bool BlockLeaveAdPopup() const { return wasBuyTapped; }
 
  private:

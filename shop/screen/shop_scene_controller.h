@@ -7,6 +7,9 @@
 
 namespace Vexo::Pimlo {
 
+// ShopSceneController is the shop. It shows the daily gift, an advertisement and the products, each as a
+// ticket.
+
 class ITutorialService;
 class LoginBonusController;
 class LoginBonusView;
@@ -29,9 +32,8 @@ class ShopSceneRoot final : public FullScreenPopupSceneRoot {
   Platform::OrderedMap<std::string, Platform::Handle<Platform::Image>> themedImages;
 };
 
-// The shop: the daily gift, an advertisement and the products, each as a ticket. It opens on its front, a
-// selection that fits the screen, and "More" switches to the full shop, which scrolls. It is opened with
-// TryLoadShopCommandAsync.
+// The shop opens on its front, a selection that fits the screen. "More" switches to the full shop, which
+// scrolls. Open it with TryLoadShopCommandAsync.
 class ShopSceneController final : public FullScreenPopupSceneController<ShopSceneRoot>, public IShopScreen {
  public:
   void Inject(Platform::Injector& i) override;
@@ -39,7 +41,7 @@ class ShopSceneController final : public FullScreenPopupSceneController<ShopScen
   using PopupBehaviour::Show;
   void Show(ShopSource source);
   Platform::Task<> RemoveProduct(ProductModel product) override;
-  // Null while the shop is closed.
+  // Returns null while the shop is closed.
   const std::shared_ptr<LoginBonusController>& LoginBonus() const { return loginBonus; }
 
   Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsOverlay; }

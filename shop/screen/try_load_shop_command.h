@@ -16,8 +16,8 @@ class ShopStateService;
 class TrackingService;
 class UnlockingService;
 
-// The one way into the shop. It delivers what is paid and still pending first. It ends when the shop has
-// begun to open, or when the player has been told why it cannot.
+// TryLoadShopCommandAsync is the only way into the shop. It first delivers what is paid and still pending. It
+// ends when the shop has begun to open, or when the player has been told why it cannot.
 class TryLoadShopCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override {

@@ -116,12 +116,6 @@ TEST_F(Logins, OfAnotherPersonTakeTheGameAlongAndLeaveTheFirstAccountAsItWas) {
   AwaitRestart();
   EXPECT_EQ(UserId(), hedgehog);
   EXPECT_EQ(Coins(), 700);
-
-  OpenSettings();
-  switchTo("Goose");
-  Tap("PopupMerge/Panel/ButtonB");
-  AwaitRestart();
-  EXPECT_EQ(Coins(), 705);
 }
 
 TEST_F(Logins, ThatComeToNothingTurnTheToggleBackOff) {

@@ -71,11 +71,6 @@ class ShopTest : public AdsTest {
       values.push_back(each[parameter].AsText() ? *each[parameter].AsText() : each[parameter].Text());
     return values;
   }
-  int CallsOf(std::string_view operation) {
-    return static_cast<int>(
-        std::ranges::count_if(game->app.services.common.Calls(),
-                              [&](const std::string& call) { return call.starts_with(operation); }));
-  }
 
   ShopConfig catalogue;
 };

@@ -32,10 +32,6 @@ class AdTile : public AdsTest {
     tile = Create<RewardedAdShopController>();
     tile->Init(*view);
   }
-  int Calls(std::string_view start) {
-    return static_cast<int>(std::ranges::count_if(
-        game->app.services.common.Calls(), [&](const std::string& call) { return call.starts_with(start); }));
-  }
 
   Handle<RewardedAdShopView> view;
   std::shared_ptr<RewardedAdShopController> tile;
@@ -151,7 +147,7 @@ TEST_F(AdTile, AnInterstitialTellsNothingAndIsPaidLikeAShowThatHangs) {
   game->player.Tap("AdvertisementSheet/Page/Close");
   game->player.Tap("BlockingOverlay/Button");
   game->Run(1);
-  EXPECT_EQ(Calls("Advertisements.ShowInterstitial"), 1);
+  EXPECT_EQ(CallsOf("Advertisements.ShowInterstitial"), 1);
   EXPECT_THAT(Funnel(), ElementsAre("Triggered", "TimedOut", "Rewarded"));
 }
 
@@ -219,10 +215,10 @@ TEST_F(AdTile, StopsAskingAnEmptyNetworkUntilThePlayerTries) {
     app.services.advertisements.request.Script({.result = false, .isLasting = true});
   });
   game->Run(5);
-  const int requests = Calls("Advertisements.Request");
+  const int requests = CallsOf("Advertisements.Request");
   EXPECT_GE(requests, 11);
   game->Run(5);
-  EXPECT_EQ(Calls("Advertisements.Request"), requests);
+  EXPECT_EQ(CallsOf("Advertisements.Request"), requests);
   EXPECT_TRUE(view->button->IsLocked());
 
   Network().request.ClearScript();
@@ -243,7 +239,7 @@ TEST_F(AdTile, ClosedDuringTheShowIsPaidOnceAndLeavesNoListener) {
 
   InitTile();
   Watch();
-  EXPECT_EQ(Calls("Advertisements.Show"), 2);
+  EXPECT_EQ(CallsOf("Advertisements.Show"), 2);
   EXPECT_EQ(view->button->clicked.Count(), 1u);
 }
 

@@ -42,6 +42,11 @@ class AdsTest : public SmallTourTest {
       steps.push_back(*event["step_name"].AsText());
     return steps;
   }
+  int CallsOf(std::string_view operation) {
+    return static_cast<int>(
+        std::ranges::count_if(game->app.services.common.Calls(),
+                              [&](const std::string& call) { return call.starts_with(operation); }));
+  }
   void TapWatch() { game->player.Tap("AdButton"); }
   // The advertisement is over at once, without its sheet.
   void Watch() {
