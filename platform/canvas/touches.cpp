@@ -87,7 +87,8 @@ void Touches::Update() {
   if (touches.empty()) pinching = pinchRuns = false;
 }
 
-// A finger begins or ends once in a frame; what it does after that waits for the next.
+// What a finger does after it has begun or ended waits for the next frame. So even the quickest swipe is
+// first seen at the point where it began.
 void Touches::ReadInputs() {
   for (Touch& touch : touches) {
     touch.phase = TouchPhase::Stationary;
@@ -105,7 +106,7 @@ void Touches::ReadInputs() {
                                    [&](const Input& other) { return other.finger == input.finger; });
     const bool began = touch != touches.end() && touch->phase == TouchPhase::Began;
     const bool ended = touch != touches.end() && touch->phase == TouchPhase::Ended;
-    if (waits || ended || (began && input.action == Action::Lift)) {
+    if (waits || began || ended) {
       later.push_back(input);
       continue;
     }

@@ -189,7 +189,8 @@ void Window::ShowPage(const std::string& title, const std::string& text, std::fu
   Object& page = Copy(*process.content.Get<Template>("screens/plain_page"));
   page.Find("Panel/Title")->Get<Text>()->SetText(title);
   page.Find("Panel/Message")->Get<Text>()->SetText(text);
-  page.Find("Panel/Close")->Get<Button>()->clicked.Add([closed, page = Platform::Handle<Object>(&page)] {
+  pageButton = page.Find("Panel/Close")->Get<Button>();
+  pageButton->clicked.Add([closed, page = Platform::Handle<Object>(&page)] {
     Destroy(*page);
     closed();
   });
@@ -240,8 +241,11 @@ void Window::Handle(const SDL_Event& event) {
 void Window::HandleKey(const SDL_Event& event) {
   const std::optional<Key> key = KeyOf(event.key.keysym.sym);
   if (!key || event.key.repeat) return;
-  if (event.type == SDL_KEYDOWN) return process.device.phone.keys.Press(*key);
-  process.device.phone.keys.Release(*key);
+  Keys& keys = process.device.phone.keys;
+  if (event.type == SDL_KEYUP) return keys.Release(*key);
+  // A page stands for another program, so the game behind it gets no keys.
+  if (!pageButton) return keys.Press(*key);
+  if (*key == Key::Escape) pageButton->Click();
 }
 
 // SDL numbers fingers as it likes; the game wants small numbers, and 0 is the mouse's.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/application.h"
+#include "platform/scene/handle.h"
 #include "platform/sdl/drawing.h"
 #include "platform/sdl/loudspeaker.h"
 
@@ -13,6 +14,8 @@ union SDL_Event;
 namespace Vexo::Platform {
 
 // Window runs the game on a desktop computer. WindowSetup configures it.
+
+class Button;
 
 struct WindowSetup {
   std::string title = "The Travelling Paper Theatre";
@@ -87,6 +90,7 @@ class Window final : public Host {
   static constexpr std::int64_t nobody = -1;
   std::vector<std::int64_t> fingers;  // the system's ids of the fingers, indexed by the game's finger number
   std::vector<std::filesystem::path> captures;
+  Platform::Handle<Button> pageButton;  // closes the page of ShowPage; null while no page is shown
 };
 
 }  // namespace Vexo::Platform

@@ -1,6 +1,28 @@
 #include "platform/services/support_desk.h"
 
+#include <map>
+
 namespace Vexo::Platform {
+
+namespace {
+
+struct HelpPage {
+  std::string title, text;
+
+  void Fields(FieldVisitor& f) {
+    f("Title", title);
+    f("Text", text);
+  }
+};
+
+}  // namespace
+
+// The authored file has a page for each language, such as "pt". English stands in for any other.
+static HelpPage ReadHelpPage(const LocalServices& services, const std::string& language) {
+  const std::filesystem::path file = services.AuthoredFile("support/page.json");
+  auto pages = ReadJson<std::map<std::string, HelpPage>>(ReadFile(file).value_or("{}"), file.string());
+  return pages[pages.contains(language) ? language : "en"];
+}
 
 void LocalSupportDesk::Install(std::string, std::string, std::string, Json options) {
   services.Note("SupportDesk.Install " + options.Text());
@@ -48,11 +70,8 @@ void LocalSupportDesk::Open(const std::string& what, Json options) {
                           {"Breadcrumbs", breadcrumbs},
                           {"Options", std::move(options)}};
   AppendLine(services.DeviceFile("support_desk.jsonl"), lastSent.Text());
-  host.ShowPage("Help behind the curtain",
-                "This copy of the game has no help desk of its own, so nobody will read what you write here. "
-                "What it would have sent is kept on this device, in " +
-                    services.DeviceFile("support_desk.jsonl").string() + ".",
-                [this] { services.After(0, [this] { sessionEnded.Raise(); }); });
+  const HelpPage page = ReadHelpPage(services, language);
+  host.ShowPage(page.title, page.text, [this] { services.After(0, [this] { sessionEnded.Raise(); }); });
 }
 
 }  // namespace Vexo::Platform

@@ -58,13 +58,17 @@ void DedoduvaInputReceiver::OnPointerDown(const Touch& touch) {
 }
 
 void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
+  // A quick finger leaves its square and is lifted within one frame.
+  if (isPointerValid && !touch.cancelled) FollowPointer(touch.position);
   if (std::exchange(isPointerValid, false) && !touch.cancelled)
     SetCurrentInputEvent({.inputType = InputEventType::Selection, .position = selectedCoords});
 }
 
 void DedoduvaInputReceiver::Update() {
-  if (!isPointerValid) return;
-  const Vec2 pointer = Run::Current().Get<Touches>().Pointer();
+  if (isPointerValid) FollowPointer(Run::Current().Get<Touches>().Pointer());
+}
+
+void DedoduvaInputReceiver::FollowPointer(Vec2 pointer) {
   const Cell now = CellAt(pointer);
   if (now == nullCoords || now == selectedCoords) return;
   SetCurrentInputEvent({.inputType = InputEventType::Swap,

@@ -43,6 +43,8 @@ class DedoduvaInputReceiver final : public Platform::Component,
 
  private:
   void Update() override;
+  // Swaps if the pointer has crossed into another square.
+  void FollowPointer(Vec2 pointer);
   Cell CellAt(Vec2 screenPoint) const;
 
   Platform::Handle<Platform::Camera> camera;

@@ -250,6 +250,15 @@ TEST_F(BoardTest, TurnsTouchesIntoInput) {
   app.Step();
   EXPECT_EQ(next(), Dedoduva::noInput);
 
+  // On a slow machine the whole swipe may come between two frames.
+  app.Press(OnScreen({2, 3}));
+  app.Move(OnScreen({2, 4}));
+  app.Lift(OnScreen({2, 4}));
+  app.Step();
+  app.Step();
+  EXPECT_EQ(next(), (Dedoduva::DedoduvaInputEvent{
+                        .inputType = InputEventType::Swap, .position = {2, 3}, .direction = Direction::N}));
+
   // What was bought is never lost to a tap.
   input.AddTurns(5, {BlasterType::Bomb});
   app.Press(OnScreen({1, 1}));
