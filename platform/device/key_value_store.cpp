@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <cstring>
 #include <utility>
 #include <vector>
 
@@ -27,9 +28,12 @@ class Damaged : public Error {
 }  // namespace
 
 [[noreturn]] static void Fail(sqlite3* connection, const fs::path& file) {
-  const std::string message = file.string() + ": " + sqlite3_errmsg(connection);
+  std::string message = file.string() + ": " + sqlite3_errmsg(connection);
   const int code = sqlite3_errcode(connection);
   if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Damaged(message);
+  // SQLite's own words for these do not tell a full disk from a missing permission.
+  if (const int reason = sqlite3_system_errno(connection); reason && (code == SQLITE_IOERR || code == SQLITE_CANTOPEN))
+    message += std::string(" (") + std::strerror(reason) + ")";
   throw Error(message);
 }
 
