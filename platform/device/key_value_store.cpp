@@ -32,7 +32,8 @@ class Damaged : public Error {
   const int code = sqlite3_errcode(connection);
   if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Damaged(message);
   // SQLite's own words for these do not tell a full disk from a missing permission.
-  if (const int reason = sqlite3_system_errno(connection); reason && (code == SQLITE_IOERR || code == SQLITE_CANTOPEN))
+  if (const int reason = sqlite3_system_errno(connection);
+      reason && (code == SQLITE_IOERR || code == SQLITE_CANTOPEN))
     message += std::string(" (") + std::strerror(reason) + ")";
   throw Error(message);
 }

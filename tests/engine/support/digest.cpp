@@ -9,6 +9,13 @@
 
 namespace Vexo::Dedoduva {
 
+// Stands for a value of any type where nothing is evaluated. Clang wants a body for it in an unnamed
+// namespace.
+struct Anything {
+  template <class T>
+  operator T() const;
+};
+
 namespace {
 
 // Written by rendering, or read by nobody but views.
@@ -56,11 +63,6 @@ template <class T>
 concept IsRef = requires(const T& ref) {
   ref.Value();
   requires std::is_same_v<T, Ref<std::decay_t<decltype(ref.Value())>>>;
-};
-
-struct Anything {
-  template <class T>
-  operator T() const;
 };
 
 // Shows each field of a component's value. C++ can't count them, but it can tell with how many a value may be
