@@ -40,7 +40,7 @@ void BindDependenciesCommand::ExecuteInternal() {
   BindDebugServices(*container);
   container->Bind<INavigator>().To<Navigator>();
 
-  // What a restart puts right, in this order.
+  // A restart disposes these services, in this order.
   RestartDisposals& disposals = *container->Get<RestartDisposals>();
   disposals.Add([container = container] { container->Get<ITutorialService>()->AbortCurrentTutorial(); });
   disposals.Add(DisposalOf<SceneControllerService>(container));

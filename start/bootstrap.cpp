@@ -77,7 +77,8 @@ Task<bool> Bootstrap::StartGuarded() {
 Task<> Bootstrap::Start() {
   Container& container = Run::Current().Get<Container>();
   Stopwatch stopwatch(*container.Get<Clock>());
-  if (!co_await StartGuarded()) co_return;
+  const bool canShowErrors = co_await StartGuarded();
+  if (!canShowErrors) co_return;
   container.Get<TransitionScreenController>()->Init(*initialResources->loadingScreenView,
                                                     *initialResources->irisFadeView);
   stopwatch.Note("the bindings and the loading screen");
@@ -104,8 +105,8 @@ Task<> Bootstrap::Start() {
   if (Run::Current().RestartWanted()) co_return;
   SetNotesABTestActive(container.Get<ISegmentationService>()->IsABTestActive("ZeroNotesTest"));
   hasStarted = true;
-  if (co_await container.Create<DebugTryLoadCommandAsync>()->Execute()) co_return;
-  if (!container.Get<Phone>()->facts.HasArgument("--loading-screen"))
+  const bool hasOtherScreen = co_await container.Create<DebugTryLoadCommandAsync>()->Execute();
+  if (!hasOtherScreen && !container.Get<Phone>()->facts.HasArgument("--loading-screen"))
     container.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen).Detach();
 }
 

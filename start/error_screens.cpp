@@ -30,7 +30,7 @@ void PopupErrorDebugSceneRoot::Fields(FieldVisitor& f) {
   f("versionLabel", versionLabel);
 }
 
-// Where a player writes to when even the help desk can't be opened.
+// The player writes to this address when even the help desk can't be opened.
 struct SupportAddress {
   static constexpr std::string_view resourceName = "SupportAddress";
   std::string email;

@@ -112,12 +112,13 @@ Task<bool> InitStateServicesCommandAsync::ExecuteInternal() {
   gameStateService->Init();
   GameState& gameState = gameStateService->Load();
   container->Get<SessionTrackingService>()->TrackFirstTouch(gameState);
-  if (co_await gameStateService->SynchronizeGameStates()) co_return true;
+  bool needsRestart = co_await gameStateService->SynchronizeGameStates();
+  if (needsRestart) co_return true;
   container->Create<MigrationCommand>()->Init(gameState).Execute();
   auto* adminCommandsService = container->Get<IAdminCommandsService>();
   co_await adminCommandsService->LoadAdminCommands();
-  if (co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::AppStart))
-    co_return true;
+  needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::AppStart);
+  if (needsRestart) co_return true;
   container->Get<ProgressTrackingService>()->Init();
   HandOut(gameState);
   container->Get<ShaderTimer>()->Init();

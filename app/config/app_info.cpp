@@ -15,11 +15,11 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// Of our own engine; support asks for it.
+// This is the version of our own engine, which customer support asks for.
 static constexpr std::string_view engineVersion = "Paper Stage 1";
 
 static PerProcess<std::optional<AppInfoObject>> instance;
-static PerProcess<std::optional<bool>> debugMode;  // none until it is switched
+static PerProcess<std::optional<bool>> debugMode;  // empty until it is switched
 
 void AppInfoObject::Fields(FieldVisitor& f) {
   f("BuildNumber", buildNumber);

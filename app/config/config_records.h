@@ -40,8 +40,8 @@ struct GlobalConstants {
   std::vector<CollectibleRarity> medalsDrops;  // the rarity of the loot of each medal
   int pushNotificationsMinLevel = 11;          // push notifications are offered from this level on
   std::string dataPolicyUrl;
-  int loseDedoduvaAdTurns =
-      0;  // The turns that the first advertisement after a lost level gives. Each further one gives one more.
+  // The turns that the first advertisement after a lost level gives. Each further one gives one more.
+  int loseDedoduvaAdTurns = 0;
 
   void Fields(Platform::FieldVisitor& f);
 };

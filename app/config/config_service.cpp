@@ -121,8 +121,8 @@ void RemoteConfigService::ForgetFetchedConfigSet() {
 
 Task<bool> RemoteConfigService::HasNewUpdate() {
   const int version = co_await FetchRemoteConfigSetVersion(3, 3);
-  if (!co_await Fetch(3, 1)) co_return false;
-  co_return version > std::max(loadedSet.Version(), fetchedVersion);
+  const bool isFetched = co_await Fetch(3, 1);
+  co_return isFetched&& version > std::max(loadedSet.Version(), fetchedVersion);
 }
 
 Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {
@@ -158,7 +158,7 @@ Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {
   co_return true;
 }
 
-// None when it can't be read.
+// Gives `none` when the version cannot be read.
 Task<int> RemoteConfigService::FetchRemoteConfigSetVersion(double timeout, int tries) {
   try {
     const int version = ReadVersion(co_await Download(RemoteConfigSetAddress() + ".version", timeout, tries));

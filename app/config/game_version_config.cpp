@@ -13,8 +13,8 @@ void PlatformVersionConfig::Fields(FieldVisitor& f) {
 }
 
 void GameVersionConfig::SetPlatformVersionConfig(PlatformVersionConfig config) {
-  for (Platform::Version* version : {&config.minVersion, &config.recommendedVersion})
-    *version = {version->Major(), version->Minor(), 0, 0};
+  config.minVersion = ToJsonSafeVersion(config.minVersion);
+  config.recommendedVersion = ToJsonSafeVersion(config.recommendedVersion);
   android = std::move(config);
 }
 

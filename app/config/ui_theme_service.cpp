@@ -5,7 +5,7 @@
 
 namespace Vexo::Pimlo {
 
-// Themes come back every year, so one that spans New Year has to be two.
+// Themes come back every year, so a theme that spans New Year must be configured as two.
 void UIThemeService::Init() {
   const Platform::DateTime today = timeService->GetLocalToday();
   current.clear();

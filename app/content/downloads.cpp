@@ -12,7 +12,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// In seconds.
+// Both times are in seconds.
 static constexpr double downloadTimeout = 10;
 static constexpr float downloadProgressRefresh = 0.1f;
 
@@ -28,7 +28,7 @@ Task<> DownloadFileCommandAsync::Execute() {
   LogInfo("Downloading '" + url + "'...");
   const std::uint64_t size = co_await GetDownloadSizeAsync();
   const Request request = Send();
-  // Played time: a stay in the background is no silence of the server.
+  // The silence is measured in the run's time, so that a stay in the background does not count as a timeout.
   double lastNews = Run::Current().Time();
   std::uint64_t received = 0;
   while (!request.IsDone()) {

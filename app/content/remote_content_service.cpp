@@ -133,7 +133,7 @@ std::string RemoteContentService::GetCatalogFilename(std::string_view catalogId)
   return {};
 }
 
-// One that was written in part counts as missing.
+// A catalog that was only partly written counts as missing.
 bool RemoteContentService::IsCatalogValid(const fs::path& path) const {
   const std::optional<std::string> text = files->Read(path);
   return text && IsJson(*text);

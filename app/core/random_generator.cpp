@@ -6,7 +6,7 @@
 
 namespace Vexo::Pimlo {
 
-// Seeds the others.
+// This generator gives the seed for each thread's own. It outlives a restart.
 static Platform::PerProcess<SquirrelRandomGenerator> globalRandomGenerator;
 static std::mutex globalMutex;
 

@@ -31,7 +31,7 @@ bool FirebaseConnectivityService::IsOnline() const {
   return initialConnectionSucceeded ? isOnline.load() : phone->IsNetworkReachable();
 }
 
-// The first news may be a "no" that only means "not yet".
+// Before its first connection the database reports "not connected", which only means "not yet".
 void FirebaseConnectivityService::HandleConnection(bool isConnected) {
   if (!isConnected && !initialConnectionSucceeded) return;
   isOnline = isConnected;

@@ -22,15 +22,16 @@ static PerProcess<LastError> lastError;
 
 const LastError& GetLastError() { return *lastError; }
 
-// The messages of the remote configuration's own kit are no errors of ours, whatever it calls them.
+// The remote configuration's library logs lines with this prefix. They never end play, even when they are
+// errors.
 static constexpr std::string_view ignoredMessage = "Remote Config:";
 
-// The exceptions as which errors and failed assertions of the log are reported.
+// Logged errors and failed assertions are reported as exceptions of these types.
 static constexpr std::string_view errorType = "EngineLogError", assertType = "EngineLogAssert";
 
-// Lives as long as anybody may still be in the middle of a line. Of two errors at the same moment the one
-// that disarms it is shown.
-struct GlobalErrorHandler::Ear {
+// This is the part that listens to the log. It is shared, because another thread may still be logging when
+// the handler is destroyed. If two errors come at once, the one that clears `armed` is shown.
+struct GlobalErrorHandler::LogWatcher {
   std::atomic<bool> armed = false;
   std::thread::id mainThread;
   CrashReports* crashReports = nullptr;
@@ -41,7 +42,7 @@ struct GlobalErrorHandler::Ear {
   std::vector<std::pair<int, ErrorListener>> listeners;
   int lastId = 0;
 
-  void Hear(const LogLine& line) {
+  void HandleLog(const LogLine& line) {
     if (!armed) return;
     if (line.stack.starts_with(externalLoggerFrame) || line.condition.starts_with(ignoredMessage))
       return CrashlyticsHelper::LogToCrashlytics(
@@ -63,7 +64,7 @@ struct GlobalErrorHandler::Ear {
   }
 };
 
-GlobalErrorHandler::GlobalErrorHandler() : ear(std::make_shared<Ear>()) {}
+GlobalErrorHandler::GlobalErrorHandler() : logWatcher(std::make_shared<LogWatcher>()) {}
 
 GlobalErrorHandler::~GlobalErrorHandler() { RemoveLogListener(subscription); }
 
@@ -73,37 +74,38 @@ void GlobalErrorHandler::Init(ShowScreen newShowScreen) {
 }
 
 void GlobalErrorHandler::Init() {
-  if (ear->armed) return;
+  if (logWatcher->armed) return;
   lifeCycleService->Register(*this);
-  ear->mainThread = std::this_thread::get_id();
-  ear->crashReports = crashReports;
-  ear->show = [this](LogLine line) { Show(std::move(line)); };
-  ear->poster.emplace();
-  ear->armed = true;
+  logWatcher->mainThread = std::this_thread::get_id();
+  logWatcher->crashReports = crashReports;
+  logWatcher->show = [this](LogLine line) { Show(std::move(line)); };
+  logWatcher->poster.emplace();
+  logWatcher->armed = true;
   RemoveLogListener(subscription);
-  subscription = AddLogListener([ear = ear](const LogLine& line) { ear->Hear(line); });
+  subscription =
+      AddLogListener([logWatcher = logWatcher](const LogLine& line) { logWatcher->HandleLog(line); });
 }
 
 void GlobalErrorHandler::Dispose() {
-  ear->armed = false;
+  logWatcher->armed = false;
   RemoveLogListener(subscription);
   lifeCycleService->Deregister(*this);
 }
 
 int GlobalErrorHandler::AddErrorReceived(ErrorListener listener) {
-  std::lock_guard lock(ear->mutex);
-  ear->listeners.emplace_back(++ear->lastId, std::move(listener));
-  return ear->lastId;
+  std::lock_guard lock(logWatcher->mutex);
+  logWatcher->listeners.emplace_back(++logWatcher->lastId, std::move(listener));
+  return logWatcher->lastId;
 }
 
 void GlobalErrorHandler::RemoveErrorReceived(int id) {
-  std::lock_guard lock(ear->mutex);
-  std::erase_if(ear->listeners, [&](const auto& entry) { return entry.first == id; });
+  std::lock_guard lock(logWatcher->mutex);
+  std::erase_if(logWatcher->listeners, [&](const auto& entry) { return entry.first == id; });
 }
 
 void GlobalErrorHandler::Show(LogLine error) {
   Dispose();
-  // The logger's own line tells nothing of the error.
+  // The first line of the stack is the logger itself, which tells nothing about the error.
   const std::size_t lineEnd = error.stack.find('\n');
   if (error.stack.starts_with(loggerFrame) && lineEnd != std::string::npos) error.stack.erase(0, lineEnd + 1);
   if (error.kind != LogKind::Exception)
@@ -111,7 +113,7 @@ void GlobalErrorHandler::Show(LogLine error) {
         {std::string(error.kind == LogKind::Assert ? assertType : errorType), error.condition, error.stack});
   *lastError = {error.condition, clock->UtcNow().Text().substr(0, 10)};
 
-  // Only the error screen is to react.
+  // From now on only the error screen takes input.
   backButtonService->Dispose();
   eventSystemService->Clear();
   showScreen(error);

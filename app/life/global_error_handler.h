@@ -53,7 +53,7 @@ class GlobalErrorHandler final : public IApplicationQuitHandler {
   void RemoveErrorReceived(int id);
 
  private:
-  struct Ear;
+  struct LogWatcher;
   void Show(Platform::LogLine error);
 
   Platform::Clock* clock = nullptr;
@@ -63,7 +63,7 @@ class GlobalErrorHandler final : public IApplicationQuitHandler {
   IEventSystemService* eventSystemService = nullptr;
   ICrashlyticsService* crashlyticsService = nullptr;
 
-  std::shared_ptr<Ear> ear;  // the only state that other threads may touch
+  std::shared_ptr<LogWatcher> logWatcher;  // the only state that other threads may touch
   ShowScreen showScreen;
   std::uint64_t subscription = 0;
 };

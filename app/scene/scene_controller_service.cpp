@@ -121,8 +121,8 @@ Task<> SceneControllerService::LoadSubScenes(const ISceneController& controller,
   }
 }
 
-// A world scene may have a canvas, too. It takes the present number, so that its own sub-scenes and whatever
-// is opened later lie above it.
+// A world scene may have a canvas, too. That canvas gets the present sorting order, so that its own
+// sub-scenes and whatever is opened later lie above it.
 void SceneControllerService::PutBelowLaterScreens(const SceneRoot& root) const {
   if (dynamic_cast<const UIScreenSceneRoot*>(&root)) return;
   for (Canvas* canvas : root.Owner().AllBelow<Canvas>()) canvas->SetOrder(latestCanvasSortingOrder);
@@ -158,7 +158,7 @@ Task<> SceneControllerService::Remove(Loaded loaded, UnloadOption unloadOption) 
   ISceneController& controller = *loaded.controller;
   if (!FindLoaded(loaded.type)) co_return;  // another unload was faster
   controller.lifetime.End();
-  // One that is hidden was disposed when it was hidden.
+  // A hidden controller was already disposed when it was hidden.
   if (controller.IsSceneRootActive()) {
     if (auto* disposable = dynamic_cast<IDisposable*>(&controller)) disposable->Dispose();
     if (auto* context = dynamic_cast<IInjectionContext*>(&controller)) {

@@ -119,7 +119,7 @@ SoundService::SoundJob* SoundService::Start(SoundJobState state, const Event& so
   return &job;
 }
 
-// Gives the seconds that it lasts; 0 when it is refused.
+// Returns how many seconds the sound lasts. That is 0 when it has no clips or was played too recently.
 double SoundService::PlayOn(SoundJob& job, const Event& soundEvent, int offset) {
   const SoundEvent& e = *soundEvent;
   const double now = Run::Current().Time();
@@ -231,7 +231,7 @@ void SoundService::Release(SoundJob& job) {
   job.id = {};
   job.soundEvent = {};
   job.endTime = never;
-  job.fade.Kill();  // or it would go on with the next sound
+  job.fade.Kill();  // Otherwise the fade would change the volume of the next sound.
   if (!job.audioSource) return;
   job.audioSource->Stop();
   freeJobs.push_back(&job);

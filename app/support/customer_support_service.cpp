@@ -14,8 +14,8 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// The desk's address and our key to it. They are no part of the source: a build that reaches a real desk
-// brings its own file.
+// These are the help desk's address and our key for it. They are not in the source code: a build that uses a
+// real help desk brings its own file.
 struct HelpshiftSettings {
   static constexpr std::string_view fileName = "HelpshiftSettings";
   std::string apiKey, domainName, androidAppId;
@@ -111,7 +111,7 @@ void HelpshiftCustomerSupportService::ShowConversation() {
   if (IsReadyFor("ShowConversation")) desk->ShowConversation(PrepareDisplay());
 }
 
-// Hands over the metadata, and gives the options of the screen that is about to open.
+// Sends the metadata to the help desk, and returns the options of the screen that is about to open.
 Json HelpshiftCustomerSupportService::PrepareDisplay() {
   metaData["hs-tags"] = Json::List(tags.begin(), tags.end());
   desk->SetMetadata(metaData);

@@ -95,10 +95,11 @@ std::string LocalizationService::GroupDigits(std::int64_t amount) const {
   return Platform::GroupDigits(amount, currentLanguage.cultureCode);
 }
 
-struct Clockwork {
+// A duration, split into the units that a countdown shows.
+struct DurationParts {
   std::int64_t days, hours, minutes, seconds;
 
-  explicit Clockwork(Span span) {
+  explicit DurationParts(Span span) {
     const std::int64_t all = span.ticks / Span::perSecond;
     days = all / 86400;
     hours = all / 3600 % 24;
@@ -108,7 +109,7 @@ struct Clockwork {
 };
 
 std::string LocalizationService::ToLocalizedText(Span duration, bool showSeconds) const {
-  const Clockwork c(duration);
+  const DurationParts c(duration);
   const bool underAnHour = c.days == 0 && c.hours == 0;
   std::string text;
   if (c.days > 0) text += fmt::format("{}{} ", c.days, GetText(LocaKeys::General_Day_Short));
@@ -125,7 +126,7 @@ std::string LocalizationService::ToLocalizedText(Span duration, bool showSeconds
 }
 
 std::string LocalizationService::ToLocalizedTextShort(Span duration) const {
-  const Clockwork c(duration);
+  const DurationParts c(duration);
   if (c.days > 0) return fmt::format("{}{}", c.days, GetText(LocaKeys::General_Day_Short));
   if (c.hours > 0) return fmt::format("{}{}", c.hours, GetText(LocaKeys::General_Hour_Short));
   if (c.minutes > 0) return fmt::format("{}{}", c.minutes, GetText(LocaKeys::General_Minute_Short));

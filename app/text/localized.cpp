@@ -22,7 +22,8 @@ void LocalizedImage::Fields(FieldVisitor& f) {
   f("localizedSprites", localizedSprites);
 }
 
-void LocalizedImage::Enabled() { SetLanguage(gameSettings->Instance().locale); }
+// The settings are null when a tool shows a document without the game.
+void LocalizedImage::Enabled() { SetLanguage(gameSettings ? gameSettings->Instance().locale : ""); }
 
 void LocalizedImage::SetLanguage(std::string_view locale) {
   if (localizedSprites.empty()) return;

@@ -14,7 +14,7 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 constexpr int readyIcons = 50, mostIcons = 100;
-constexpr float MaxMoveDelay = 4;  // The last icon sets off after so many flight times.
+constexpr float maxMoveDelay = 4;  // the longest delay of an icon, in flight times
 constexpr float widestBulge = 160;
 
 void HudAnimationView::Fields(FieldVisitor& f) {
@@ -47,7 +47,7 @@ Tween HudAnimationController::Animate(int amount, Vec2 from, HudController& disp
   // The clinking fades out while the last icons are on their way.
   const Id loop = soundService->PlaySpecial(UiSoundKeys::RewardsCoinsLoop);
   const auto stopLoop = [sounds = soundService, loop] { sounds->TryCancelSpecial(loop); };
-  return swarm.InsertCall((MaxMoveDelay + 1) * view->animationDuration - 0.4f, stopLoop)
+  return swarm.InsertCall((maxMoveDelay + 1) * view->animationDuration - 0.4f, stopLoop)
       .OnKill(stopLoop)
       .On(lifetime);
 }
@@ -55,7 +55,7 @@ Tween HudAnimationController::Animate(int amount, Vec2 from, HudController& disp
 Tween HudAnimationController::AnimateCurrency(Vec2 from, HudController& display, int stepSize,
                                               std::string_view soundKey) {
   const Tween flight =
-      Sequence().AppendPause(view->animationDuration * CosmeticRandom().Range(1.f, MaxMoveDelay));
+      Sequence().AppendPause(view->animationDuration * CosmeticRandom().Range(1.f, maxMoveDelay));
   if (!soundKey.empty()) flight.AppendCall([this, key = std::string(soundKey)] { soundService->Play(key); });
   const float pixelsPerUnit = view->poolRoot->World().x.x;
   return flight.Append(Fly(TakeIcon(from, display, 0), display, stepSize, 1, widestBulge * pixelsPerUnit))
@@ -87,7 +87,8 @@ Image& HudAnimationController::TakeIcon(Vec2 from, const HudController& display,
 
 Tween HudAnimationController::Fly(Image& icon, HudController& display, int stepSize, float scale,
                                   float bulge) {
-  // A part of a sequence is killed only with the whole, when another flight may have taken its icon already.
+  // The icon is given back only once. `OnKill` runs when the whole swarm ends, and by then another flight may
+  // be using the icon.
   const auto giveBack = [owner = pool, held = std::make_shared<Handle<Image>>(&icon)] {
     if (const Handle<Image> returned = std::exchange(*held, nullptr)) owner->Despawn(*returned);
   };

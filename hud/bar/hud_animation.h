@@ -13,6 +13,8 @@ class Image;
 
 namespace Vexo::Pimlo {
 
+// HudAnimationController makes coins and stars fly into the counters of the heads-up display.
+
 class HudController;
 class ISoundService;
 class TemplatePool;
@@ -29,22 +31,24 @@ class HudAnimationView final : public Platform::Component {
   void Created() override;
 };
 
-// Lets icons fly from a point of the screen into a counter, which counts them as they land. The counter must
-// live as long as this controller; flights end with it.
+// Icons fly from a point of the screen into a counter, which counts them as they land. The counter must live
+// as long as this controller; flights end with it.
 class HudAnimationController {
  public:
   void Inject(Platform::Injector& i) { i(soundService); }
   void Init(HudAnimationView& newView);
 
-  // A swarm that brings exactly `amount`. Each icon plays `spawnSoundKey`, if there is one, as it sets off.
+  // Sends a swarm of icons that together bring exactly `amount`. Each icon plays `spawnSoundKey`, if there is
+  // one, as it sets off.
   Platform::Tween Animate(int amount, Platform::Vec2 from, HudController& display,
                           std::string_view spawnSoundKey = {});
+  // Sends one icon after a random delay. It adds `stepSize` to the counter.
   Platform::Tween AnimateCurrency(Platform::Vec2 from, HudController& display, int stepSize,
                                   std::string_view soundKey);
   // The star plays its sound as it lands.
   Platform::Tween AnimateStar(Platform::Vec2 from, HudController& display, std::string_view soundKey);
 
-  // How many icons share an amount. One more follows with the remainder.
+  // Returns how many icons share an amount. One more icon follows with the remainder.
   static int GetCoinsAmount(int amount);
 
  private:

@@ -15,7 +15,8 @@ class Text;
 struct Sprite;
 }  // namespace Vexo::Platform
 
-// The counters of the heads-up display. Each is a view in a scene and a controller that fills it.
+// HudController is the base class of the counters of the heads-up display. Each counter is a view in a scene
+// and a controller that fills it.
 namespace Vexo::Pimlo {
 
 class INavigator;
@@ -47,12 +48,12 @@ class HudController {
 
   void ShowAmount(int amount);
   void Increment(int step);
-  // Tells the player that there isn't enough.
+  // Shakes the counter, to tell the player that there is not enough.
   void Jiggle();
   // The icon swells for a moment, as something lands in it.
   void Pulse();
 
-  // Where flying icons land, in the world, and what they look like.
+  // These return the world position at which flying icons land, and their sprite.
   Platform::Vec3 GetAnimationTarget() const;
   const Platform::Asset<Platform::Sprite>& GetViewSprite() const;
 

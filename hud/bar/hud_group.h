@@ -9,7 +9,10 @@
 
 namespace Vexo::Pimlo {
 
-// One of the bars that the heads-up display can show, with its counters.
+// The heads-up display has several bars of counters, called groups, and shows one at a time.
+// HudGroupController drives one of them.
+
+// Lists the counters of one bar in the scene.
 class HudGroup final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("huds", huds); }
@@ -25,7 +28,7 @@ class HudGroupController {
   void Init(HudGroupType type, HudGroup& newView);
 
   HudGroupType GroupType() const { return groupType; }
-  // These are null when the group has no such counter.
+  // These return null when the group has no such counter.
   CurrencyHudController* GetCurrencyHudController(CurrencyType type) const;
   BadgeHudController* GetBadgeHudController() const;
 

@@ -9,6 +9,8 @@
 
 namespace Vexo::Pimlo {
 
+// HudSceneController is the heads-up display (HUD): the bar of counters at the top of the map and of a level.
+
 class BadgeHudController;
 class CurrencyHudController;
 class HudAnimationController;
@@ -34,20 +36,21 @@ class HudSceneRoot final : public SceneRoot {
   Platform::Handle<HudAnimationView> animationView;
 };
 
-// The heads-up display: the bar of counters at the top of the map and of a level, which both load it as a
-// sub-scene. It shows the group that the top popup asks for, or else the one of the screen below; see
-// IHudScreen. Counters don't watch the saved game: whoever changes a currency calls `UpdateAll`.
+// The map and the level both load the HUD as a sub-scene. It shows the group that the top popup asks for, or
+// else the one of the screen below; see IHudScreen. The counters do not watch the saved game, so call
+// `UpdateAll` after changing a currency.
 class HudSceneController final : public SceneController<HudSceneRoot>, public IStackChangedListener {
  public:
   void Inject(Platform::Injector& i) override {
     i(container, popupStackService, unlockingService, resourcesStateService, mapStateService);
   }
 
-  // Begins without a group. What it makes lasts until the scene is closed, or until the next `Init`.
+  // Sets the HUD up with no group shown. The counters last until the scene is closed, or until the next
+  // `Init`.
   void Init();
 
-  // Slides the present group out and that one in, with fresh numbers if `update` is set. A request for the
-  // present group does nothing, and neither does any before the introduction has unlocked the bar.
+  // Slides the present group out and that one in, with fresh numbers if `update` is set. It does nothing when
+  // that group is already shown, or before the introduction has unlocked the HUD.
   void TryPlayShowGroupAnimation(HudGroupType groupType, bool update);
   void Hide();
   HudGroupType GetActiveHudGroupType() const;
@@ -59,13 +62,13 @@ class HudSceneController final : public SceneController<HudSceneRoot>, public IS
   void Update(CurrencyType type);
   void Jiggle(CurrencyType type);
   CurrencyHudController* GetCurrencyHudController(CurrencyType type) const;
-  // The stars of the map's group.
+  // Returns the star counter of the map's group.
   BadgeHudController* GetBadgeHudController() const;
 
   // Shows the coins as they were before `amount` was added, so that it can fly in.
   void PrepareForCurrencyAnimation(int amount);
-  // `from` is a place on the screen, such as an element's world position. The tween is none when no group has
-  // a counter for the reward.
+  // `from` is a place on the screen, such as an element's world position. The tween is empty when no group
+  // has a counter for the reward.
   Platform::Tween PlayAddCurrencyAnimation(const Reward& reward, Platform::Vec2 from);
   Platform::Tween PlayAddStarAnimation(Platform::Vec2 from);
 

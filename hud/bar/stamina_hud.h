@@ -38,8 +38,8 @@ class StaminaHudView final : public CurrencyHudView {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // These give the bar's movement, which is none for an empty bar. Asking for the same amount again doesn't
-  // begin it anew.
+  // These return the bar's movement. The tween is empty for an amount of 0. Asking for the same amount again
+  // does not restart the movement.
   Platform::Tween SetBarFill(int newAmount, int max);
   Platform::Tween PlayStaminaChangeAnimation(int newAmount, int max);
   void SetTimeLabel(Platform::Span time, const LocalizationService& localization);

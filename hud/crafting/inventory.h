@@ -19,16 +19,16 @@ class Reward;
 class RewardBundleService;
 enum class RewardType;
 
-// The strip in the workshop that shows what the player owns. It changes only when it is told to, so that an
-// amount goes up after its reward has been revealed.
+// Drives the strip in the workshop that shows what the player owns. It changes only when it is told to, so
+// that an amount goes up after its reward has been revealed.
 class InventoryController {
  public:
   void Inject(Platform::Injector& i) { i(resourcesStateService, rewardBundleService); }
   void Init(InventoryView& inventoryView);
 
-  // Builds the slots anew from what the player owns now.
+  // Builds the slots again from what the player owns now.
   void UpdateView();
-  // Counts a crafted reward into its slot. Collectibles have none.
+  // Counts a crafted reward into its slot. Collectibles have no slot.
   void PlayUpdateAnimation(const Reward& reward);
 
  private:
@@ -42,7 +42,7 @@ class InventoryController {
   std::map<Platform::EnumValue, Platform::Handle<InventorySlotView>> slots;
 };
 
-// Its template is crafting/inventory.
+// Holds the parts of the strip. Its template is crafting/inventory.
 class InventoryView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -85,7 +85,8 @@ void RecipeController::Update() {
 
 void RecipeController::ActivateHighlight(bool isOn) { view->craftHighlight->SetActive(isOn); }
 
-// The ease covers the whole sequence, and so rushes through it in little more than a third of its time.
+// The ease applies to the whole sequence, which therefore reaches its end in little more than a third of its
+// time.
 Task<> RecipeController::PlayUnlockAnimation(float delay) {
   constexpr float secondsUntilAtRest = 0.7f;
   view->Owner().SetLocalScale({0, 0, 1});

@@ -16,6 +16,8 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// RecipeController drives the card of one recipe in the workshop.
+
 class ClickButton;
 class CollectibleController;
 class CollectibleService;
@@ -28,7 +30,7 @@ class RewardBundleService;
 class RewardDisplay;
 struct RecipeConfig;
 
-// The card of one recipe in the workshop. Its template is crafting/recipe_card.
+// Holds the parts of the card. Its template is crafting/recipe_card.
 class RecipeView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -50,12 +52,12 @@ class RecipeController {
     i(container, rewardBundleService, craftingStateService, collectibleService, collectibleStateService,
       localizationService, soundService);
   }
-  // A locked location has no recipe, and its card is never seen.
+  // `recipe` is null for a locked location, whose card stays hidden.
   void Init(RecipeView& cardView, const RecipeConfig* recipe);
 
   RecipeView& View() const { return *view; }
   const RecipeConfig* Recipe() const { return config; }
-  // The reward that the card shows, to be handed to the craft: a random collectible is the one on the card.
+  // Returns the reward that the card shows, so that a craft gives the very collectible that the player saw.
   // The card gets a new reward for the next craft.
   Reward TakeReward();
 

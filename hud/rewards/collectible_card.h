@@ -6,18 +6,17 @@
 #include "platform/canvas/image.h"
 #include "platform/canvas/text.h"
 #include "platform/inject/injector.h"
-#include "ui/helpers/asset_library.h"
+#include "ui/helpers/libraries.h"
 
 namespace Vexo::Pimlo {
+
+// CollectibleController shows a collectible on a card. CollectibleView holds the card's parts.
 
 class CollectibleService;
 class CollectibleStateService;
 class LocalizationService;
 
-using CollectibleFrameLibrary = EnumSpriteLibrary<CollectibleRarity>;
-using CollectibleRarityColorLibrary = EnumLibrary<CollectibleRarity, Platform::Colour>;
-
-// The card of a collectible: its picture in the frame of its rarity. Its template is
+// The card shows the collectible's picture in the frame of its rarity. Its template is
 // widgets/collectible_card; a screen adds the labels that it wants.
 class CollectibleView final : public Platform::Component {
  public:
@@ -36,7 +35,7 @@ class CollectibleView final : public Platform::Component {
   Platform::Asset<Platform::Sprite> backgroundReached, backgroundNotReached;
 };
 
-// Fills a card. It need not be kept, unless the card is an ingredient whose count changes.
+// The controller need not be kept after `Init`, unless the card is an ingredient whose count changes.
 //
 //   container->Create<CollectibleController>()->Init(*sceneRoot->card, reward.collectibleConfig);
 class CollectibleController {
@@ -48,7 +47,7 @@ class CollectibleController {
   };
 
   void Inject(Platform::Injector& i) { i(collectibleService, collectibleStateService, localizationService); }
-  // Without a configuration it is an empty place.
+  // If `collectible` is null, the card is shown as an empty place.
   void Init(CollectibleView& cardView, const CollectibleConfig* collectible, Face face = Face::Picture);
 
   // Shows "1/2", and greys the card out while the player has too few.

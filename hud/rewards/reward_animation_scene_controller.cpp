@@ -145,7 +145,7 @@ Task<> RewardAnimationSceneController::PlayCurrency(Reward reward, Handle<Animat
   if (!skip.IsCancelled()) co_await PlayAnimationAndAwait(animator, "Outro", skip.Token());
 }
 
-// What has no counter to fly to stays in view for a moment instead.
+// A currency that has no counter to fly to stays in view for a moment instead.
 Tween RewardAnimationSceneController::FlyToCounter(const Reward& reward, const Object& from) {
   auto* hud = container->TryGet<HudSceneController>();
   const Vec3 place = from.WorldPosition();

@@ -15,6 +15,8 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// RewardAnimationSceneController is the reveal: the popup that presents rewards to the player.
+
 class CollectibleView;
 class IEventSystemService;
 class LocalizationService;
@@ -28,7 +30,7 @@ ENUMERATION(RewardAnimationIntroType, Plain, None, Chest);
 // How a reveal is staged.
 struct RevealStyle {
   enum class Background {
-    Theatre,   // It covers the screen. Only this one ends with a summary, when there are several rewards.
+    Theatre,   // It covers the screen. Only this background has a summary of several rewards.
     Darkened,  // The present screen is seen through a dark cover.
     Clear,
   };
@@ -47,7 +49,8 @@ class RewardAnimationSceneRoot final : public PopupSceneRoot {
   using Animator = Platform::Handle<Platform::Animator>;
 
   void Fields(Platform::FieldVisitor& f) override;
-  // The animator whose object shows such a reward. None for what has no picture, such as an unknown card.
+  // Returns the animator that shows this kind of reward. It is null for a reward without a picture, such as
+  // an unknown card.
   Animator AnimatorOf(const Reward& reward) const;
 
   Platform::Handle<Platform::Object> transparentBackground, opaqueBackground, chest, gift;
@@ -106,7 +109,7 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
   TransitionScreenController* transitionScreenController = nullptr;
 
   Platform::CancelSource skip;  // A tap cancels it. Each step has a new one.
-  int coinsToCome = 0;          // They are claimed, but the counter is not to show them yet.
+  int coinsToCome = 0;          // These coins are claimed, but the counter must not show them yet.
 };
 
 // Loads the reveal and shows the rewards, if there are any. Like every question to a popup, the wait throws

@@ -6,26 +6,26 @@
 #include "engine/entities/vocabulary.h"
 #include "platform/canvas/image.h"
 #include "platform/canvas/text.h"
-#include "ui/helpers/asset_library.h"
+#include "ui/helpers/libraries.h"
 
 namespace Vexo::Pimlo {
 
 class DynamicTemplateContainer;
 class Reward;
 
-// The picture of a reward with its amount, "x3". Its template is widgets/reward_display.
+// Shows the picture of a reward with its amount, such as "x3". Its template is widgets/reward_display.
 class RewardDisplay final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
   // A collectible gets the frame of its rarity.
   void SetReward(const Reward& reward);
-  // Without an icon the present one stays.
+  // If `icon` is empty, the present picture stays.
   void SetReward(const Platform::Asset<Platform::Sprite>& icon, std::string_view formattedAmount);
   void SetReward(const Platform::Asset<Platform::Sprite>& icon, int amount) {
     SetReward(icon, std::to_string(amount));
   }
-  // None hides the frame.
+  // An empty sprite hides the frame.
   void SetCollectibleFrame(const Platform::Asset<Platform::Sprite>& frame);
 
   Platform::Handle<Platform::Image> resourceImage;
@@ -37,7 +37,7 @@ class RewardDisplay final : public Platform::Component {
   Platform::Asset<Platform::Sprite> keySprite, unknownCardSprite;
 };
 
-// The icon of one power-up or booster, without an amount.
+// Shows the icon of one power-up or booster, without an amount.
 class RewardView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -49,11 +49,11 @@ class RewardView final : public Platform::Component {
   void ShowSprite(const Platform::Asset<Platform::Sprite>& sprite);
 
   Platform::Handle<Platform::Image> rewardImage;
-  Platform::Asset<EnumSpriteLibrary<Dedoduva::PowerUpType>> powerUpTypeLibrary;
-  Platform::Asset<EnumSpriteLibrary<Dedoduva::BoosterType>> boosterTypeLibrary;
+  Platform::Asset<PowerUpTypeLibrary> powerUpTypeLibrary;
+  Platform::Asset<BoosterTypeLibrary> boosterTypeLibrary;
 };
 
-// A row of such icons. It empties itself when it is hidden. Its template is rewards/power_up_row.
+// Shows a row of RewardViews. It empties itself when it is hidden. Its template is rewards/power_up_row.
 class RewardsView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -39,6 +39,7 @@ class SummaryView final : public Platform::Component {
   float deltaYFor2 = 0, deltaYFor3 = 0;  // the panel's height for one row of entries, and for more
 };
 
+// One reward in the summary.
 class SummaryEntryView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -39,13 +39,13 @@ void AdminCommand::Fields(FieldVisitor& f) {
   f("LocalLevelNumber", localLevelNumber);
   if (type == AdminCommandType::Reward) f("RewardConfigs", rewardConfigs);
   f("Context", resetContext);
-  // It tells the operator of the restart, and is never read.
+  // This key tells the operator about the restart. The game writes it and never reads it.
   bool isReloadRequested = !f.Fills() && IsReloadRequested();
   if (isReloadRequested) f("IsReloadRequested", isReloadRequested);
 }
 
-// By its exact name or its number. Other enumerations are read in any case, but a mistyped command might
-// delete a game.
+// The type must be given by its exact name or by its number. Other enumerations are read in any case, but a
+// mistyped command might delete a game.
 static bool HasKnownType(const Json& command) {
   const Json* type = command.Find("Type");
   if (!type) return false;

@@ -17,7 +17,7 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 static constexpr float adminCommandTimeOut = 2;  // in seconds
-// The list with the results that the cloud has not acknowledged yet.
+// The preferences keep a copy of the list under this key, until the cloud has acknowledged its results.
 static constexpr std::string_view notedResultsKey = "UnsentAdminCommands";
 
 // An unreadable list is reported, and counts as an empty one.
@@ -65,6 +65,7 @@ Task<bool> AdminCommandsService::ExecuteAndConsumeAdminCommands(AdminCommandCont
   co_return needsRestart;
 }
 
+// The operator also learns of a command that failed, so an error goes on only after the results were sent.
 Task<> AdminCommandsService::ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list) {
   std::vector<Reward> claimed;
   std::exception_ptr failure;

@@ -25,10 +25,10 @@ class Reward;
 class IAdminCommandsService {
  public:
   virtual ~IAdminCommandsService() = default;
-  // Reads the whole list, for two seconds at most.
+  // Reads the whole list from the cloud. It gives up after two seconds.
   virtual Platform::Task<> LoadAdminCommands() = 0;
-  // Runs the open commands of the loaded list that belong to this context, and then forgets the list. Those
-  // of the map wait for taps. True obliges the caller to restart at once.
+  // Runs the open commands of the loaded list that belong to this context, and then forgets the list. The
+  // commands of the map wait for the player's taps. If the result is true, the caller must restart at once.
   virtual Platform::Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) = 0;
 };
 
@@ -36,7 +36,7 @@ class IAdminCommandsService {
 // places. Take a gift of 50 coins. If the cloud heard "consumed" first and the process ended, the gift would
 // be lost. If the coins were saved first and the cloud never heard, it would be given again at every arrival.
 // So the result is noted in the preferences, in the same commit as the coins, and the cloud is told after
-// that commit. Until the cloud has answered, the device's note counts for more than the cloud's list.
+// that commit. Until the cloud has answered, the device's note overrides the cloud's list.
 class AdminCommandsService final : public IAdminCommandsService {
  public:
   void Inject(Platform::Injector& i);

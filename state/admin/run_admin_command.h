@@ -18,8 +18,9 @@ class SceneControllerService;
 class TimeService;
 
 // Checks one admin command, asks the player where that is needed, carries it out and notes its result in it.
-// It belongs into the caller's transaction, and answers the rewards that it has claimed, which are still to
-// be shown. An invalid command changes nothing. One that throws is noted as failed, and the error goes on.
+// Run it inside a transaction. Its result is the rewards that it has claimed, which the caller must still
+// show. An invalid command changes nothing. A command that throws is noted as failed, and the error reaches
+// the caller.
 class RunAdminCommandAsync final : public ResultCommandAsync<std::vector<Reward>> {
  public:
   void Inject(Platform::Injector& i) override;
@@ -34,10 +35,11 @@ class RunAdminCommandAsync final : public ResultCommandAsync<std::vector<Reward>
   Platform::Task<std::vector<Reward>> ExecuteInternal() override;
   void Consume(AdminCommandResult result);
 
-  // None for a valid command. The text may be empty.
+  // These return the reason why something is invalid, which may be an empty text, or nothing when it is
+  // valid.
   std::optional<std::string> FindError() const;
   std::optional<std::string> FindError(const RewardConfig& reward) const;
-  // None when the player cannot get there.
+  // Returns nothing when the target is not on the tour.
   std::optional<Target> FindTarget() const;
 
   Platform::Task<AdminCommandResult> CarryOut();

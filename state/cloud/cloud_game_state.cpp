@@ -20,7 +20,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// What the cloud holds for the player. The text and the document are there only with `CloudContent::Game`.
+// What a read has found in the cloud. The document is valid only when the content is `CloudContent::Game`.
 struct CloudGameState::Copy {
   CloudContent content = CloudContent::Unknown;
   std::string path;
@@ -59,7 +59,8 @@ Task<CloudGameState::Copy> CloudGameState::ReadCopy() {
   const OnLeave blocked = eventSystemService->BlockInput();
   Copy copy;
   const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
-  // A device that has no game of the cloud yet is better off with the one in the database's cache.
+  // Offline, the database answers from its cache, which may be old. That is only of use to a device that has
+  // never been synchronised.
   const bool isWorthAsking = connectivityService->IsOnline() || local->LocalStamp().empty();
   if (!path || !isWorthAsking) co_return copy;
 
@@ -70,6 +71,7 @@ Task<CloudGameState::Copy> CloudGameState::ReadCopy() {
     LogWarning(fmt::format("The cloud's game was not read. {}", error.what()));
     co_return copy;
   }
+  // Offline, an empty answer only means that the cache is empty.
   if (copy.text.empty()) {
     if (connectivityService->IsOnline()) copy.content = CloudContent::NoGame;
     co_return copy;
@@ -148,8 +150,7 @@ Task<bool> CloudGameState::AskPlayer(Copy* copy) {
 // An older application would drop the parts of the document that it does not know, and upload the rest.
 Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
   const PlatformVersionConfig& needed = copy->document.compatibleGameVersionConfig.GetPlatformVersionConfig();
-  const Version running = appInfo->GetVersion();
-  if (Version(running.Major(), running.Minor(), 0, 0) >= needed.minVersion) co_return Adopt(*copy);
+  if (ToJsonSafeVersion(appInfo->GetVersion()) >= needed.minVersion) co_return Adopt(*copy);
 
   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
   if (!popup) throw Cancelled();
@@ -162,8 +163,8 @@ Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
   throw Cancelled();  // The player cannot close this popup, so somebody else has.
 }
 
-// The game and its stamp are stored together. Were the stamp on disk first, and the process ended, the next
-// start would find the device's old game with the cloud's stamp, and upload it over the better one.
+// The game and its stamp go to disk in one commit. If the stamp were stored first and the process then ended,
+// the next start would find the device's old game with the cloud's stamp, and upload it over the better one.
 void CloudGameState::Adopt(Copy& copy) {
   local->SetLocalStamp(copy.document.info.syncTimeStamp);
   local->Adopt(std::move(copy.document));
@@ -191,7 +192,7 @@ Task<> CloudGameState::Upload(std::string text) {
   }
 }
 
-// It goes on when nobody waits for it any more, so that a late answer still counts.
+// This task goes on after `Upload` has stopped waiting, so that a late answer still counts.
 Task<> CloudGameState::Send(DatabasePath path, std::string text, std::string stamp) {
   co_await database->Write(path, text);
   LogInfo("Saved GameState to firebase and updated synchronization stamp");

@@ -23,26 +23,32 @@ class PlayerRecord;
 class SceneControllerService;
 struct GameState;
 
-// The cloud's half of the saved game. It settles which game goes on, and from then on uploads the saves. None
-// of its calls fails or hangs because of the database.
+// Keeps the cloud's copy of the saved game. It decides whether the device's game or the cloud's goes on, and
+// from then on uploads the saves. None of its calls fails or hangs because of the database.
 //
-// An upload replaces what is there without looking. So uploads are allowed only after a synchronisation has
-// seen the cloud's game and settled that it may be replaced, and only to that very account. A save that falls
-// into the time while the merge popup is open, for example of energy that has come back, stays on the device.
+// A synchronisation reads the cloud's game, lets `DecideSync` compare it with the device's, and then keeps
+// the device's, adopts the cloud's or asks the player. It happens at the start, on each arrival on the map
+// and after a sign-in.
+//
+// An upload replaces the cloud's game without looking at it. Say the tablet has left level 40 in the cloud,
+// and the phone, at level 12, cannot read it because the database is slow. If the phone uploaded its next
+// save, level 40 would be gone. So uploads are allowed only after a synchronisation has seen the cloud's game
+// and decided that it may be replaced, and only to the account that was read. Until then, saves stay on the
+// device. That includes a save made while the merge popup is open, for example when stamina comes back.
 class CloudGameState {
  public:
   void Inject(Platform::Injector& i);
 
-  // True when the cloud's game has become the current one. It never ends when that game needs a newer
-  // application: the player is then sent to the store.
+  // The result is true when the cloud's game has become the current one. If that game needs a newer
+  // application, the player is sent to the store and the task never ends.
   Platform::Task<bool> Synchronize();
 
   bool IsOnlineSavingAllowed() const;
-  // Until the next synchronisation.
+  // No save is uploaded until the next synchronisation.
   void StopOnlineSaving() { synchronizedPath.clear(); }
-  // For the text of the save that was just made, while online saving is allowed.
+  // Uploads the text of the save that was just made. Call it only while online saving is allowed.
   Platform::Task<> Upload(std::string text);
-  // False when the cloud may still have a game.
+  // Deletes the cloud's game. The result is false when the cloud may still have it.
   Platform::Task<bool> Erase();
 
  private:

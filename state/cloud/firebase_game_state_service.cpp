@@ -14,6 +14,7 @@ namespace Vexo::Pimlo {
 using namespace Platform;
 
 void FirebaseGameStateService::Init() {
+  // Nothing is uploaded during a level. The next arrival on the map first looks at the cloud again.
   gameContextService->contextSwitch.Add(lifetime, [this](GameContext context) {
     if (context == GameContext::Dedoduva) cloud->StopOnlineSaving();
   });

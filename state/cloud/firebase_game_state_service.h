@@ -20,7 +20,8 @@ class GlobalErrorHandler;
 class IEventSystemService;
 class LocalGameState;
 
-// Counts the open transactions and saves after the last of them: on the device, and then in the cloud.
+// Implements the transactions of IGameStateService. When the last open one has ended, it saves the game on
+// the device (LocalGameState) and then in the cloud (CloudGameState).
 class FirebaseGameStateService final : public IGameStateService {
  public:
   void Inject(Platform::Injector& i) {
@@ -41,10 +42,11 @@ class FirebaseGameStateService final : public IGameStateService {
 
  private:
   void RunTransaction(const std::function<void()>& transaction);
-  // All who ask within a frame share one save. It tells whether the document has reached the disk.
+  // All calls within one frame share one save. The result tells whether the document has reached the disk.
   Platform::Task<bool> Save();
   Platform::Task<bool> SaveAtEndOfFrame();
-  // True when a save was waiting and may be written. It then waits no longer.
+  // Takes the waiting save, so that nobody else writes it. Returns false when there is none, or when saving
+  // has stopped after an error.
   bool TakeWaitingSave();
   void StopListeningForErrors();
 

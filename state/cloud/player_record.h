@@ -14,21 +14,23 @@ class DatabasePath;
 
 namespace Vexo::Pimlo {
 
+// PlayerRecord finds and reads the player's part of the database.
+
 class AppInfo;
 class IAuthenticationService;
 
-// Leaves JSON texts in the cloud for developers and support. Nobody waits for them, and one that does not
-// arrive is only a warning.
+// Stores JSON texts in the cloud for developers and support. Nobody waits for them, and a failure is only a
+// warning.
 class IDebugStorageService {
  public:
   virtual ~IDebugStorageService() = default;
-  // For recordings of attempts.
+  // Stores the recording of an attempt.
   virtual void UploadDebugData(std::string json) = 0;
-  // For the saved game that the player did not choose.
+  // Stores the saved game that the player did not choose in the merge popup.
   virtual void UploadBackupData(std::string json) = 0;
 };
 
-// The player's part of the database: "release/users/ID", with a child for each bucket.
+// The record lies at "release/users/ID". Its children, such as "GameState", are called buckets.
 class PlayerRecord final : public IDebugStorageService {
  public:
   static constexpr std::string_view gameStateBucket = "GameState";
@@ -36,9 +38,9 @@ class PlayerRecord final : public IDebugStorageService {
 
   void Inject(Platform::Injector& i) { i(database, appInfo, authenticationService); }
 
-  // That of whoever is signed in at this moment. None while nobody is.
+  // Returns the bucket of the user who is signed in at this moment, or nothing while nobody is.
   std::optional<Platform::DatabasePath> FindBucket(std::string_view bucket) const;
-  // Empty when there is no value. Throws when the database fails or has not answered in time.
+  // Gives an empty text when there is no value. Throws when the database fails or has not answered in time.
   Platform::Task<std::string> Read(Platform::DatabasePath bucket);
 
   void UploadDebugData(std::string json) override { Push("Debug", std::move(json)).Detach(); }

@@ -20,7 +20,7 @@ class PopupMergeSceneController final : public PopupMessageSceneController {
   MapFlowTimer* mapFlowTimer = nullptr;
 };
 
-// One saved game in three numbers.
+// Shows the level, the coins and the stars of one saved game.
 class GameStateView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

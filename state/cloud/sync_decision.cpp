@@ -31,6 +31,9 @@ SyncDecision DecideSync(const SyncFacts& facts) {
   const bool isCloudBlank = facts.cloudStamp.empty() && facts.cloud.IsNone();
   if (facts.local.IsNone() && isCloudBlank) return EqualButStampIsMissing;
 
+  // An empty local stamp does not prove that the device is new. The player may have installed the game
+  // without a network and played twenty levels before the first synchronisation. Those are compared like any
+  // progress.
   if (facts.localStamp.empty()) {
     if (facts.local.IsNone()) return DeviceIsNew;
   } else if (facts.cloudStamp == facts.localStamp && !facts.isOfOtherAccount) {

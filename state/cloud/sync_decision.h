@@ -4,7 +4,10 @@
 
 namespace Vexo::Pimlo {
 
-// The three numbers by which two saved games are compared, and which the player is shown to choose by.
+// DecideSync, at the end of this file, is the rule that chooses between the device's saved game and the
+// cloud's.
+
+// Two saved games are compared by these three numbers. The merge popup shows them too.
 struct ProgressKeys {
   int level = 1;
   int coins = 0;
@@ -14,7 +17,8 @@ struct ProgressKeys {
   bool operator==(const ProgressKeys&) const = default;
 };
 
-// What a read of the cloud has found out. Only `NoGame` says that there is nothing to lose by writing.
+// What a read of the cloud has found out. `Unknown` means that the read failed or the text was unreadable, so
+// the cloud may hold a game that must not be overwritten.
 enum class CloudContent { Unknown, NoGame, Game };
 
 struct SyncFacts {
@@ -45,11 +49,13 @@ enum class SyncDecision {
 
 // Decides which of the two saved games goes on.
 //
-// Stamps do not say which game is the better one, as the clocks of two devices may differ. They say whether
-// anybody else has written. The phone uploads at 10:00 and remembers that stamp. It then plays offline until
-// 12:00. If the cloud still holds 10:00, the phone's game has grown from the cloud's and may replace it. If
-// the cloud holds 11:00, the tablet has played too, and neither game contains the other. Then the progress
-// counts: a game without any gives way, of two equal ones the newer stays, and otherwise the player is asked.
+// Each save is stamped with its time. Stamps do not say which game is the better one, because the clocks of
+// two devices may differ. They say whether another device has written. Say the phone uploads at 10:00 and
+// remembers that as its local stamp. It then plays offline until 12:00. If the cloud still holds 10:00, the
+// phone's game has grown from the cloud's and may replace it. If the cloud holds 11:00, the tablet has played
+// too, and neither game contains the other. Then the progress counts. A device without any progress takes the
+// cloud's game. If level, coins and stars are equal, the cloud's game is taken when its stamp is later than
+// the local stamp. Otherwise the player is asked.
 SyncDecision DecideSync(const SyncFacts& facts);
 
 }  // namespace Vexo::Pimlo

@@ -19,20 +19,21 @@ namespace Vexo::Pimlo {
 class IConfigService;
 class MapStateService;
 
-// The catalogue of collectibles, and their pictures. These are loaded album by album and stay until the
-// restart.
+// Holds the catalogue of collectibles, and their pictures. The pictures are loaded album by album and stay
+// until the restart.
 class CollectibleService {
  public:
   void Inject(Platform::Injector& i) { i(configService, mapStateService, content); }
   void Init();
 
-  // Null, with a report, for an id that is not in the catalogue.
+  // Returns null, and sends a report, when the id is not in the catalogue.
   const CollectibleConfig* GetCollectibleConfig(const std::string& id) const;
-  // One from the albums "global" and that of the latest location, all with the same chance. Where these have
-  // none of such a rarity, it is any of the catalogue. Empty, with a report, when the catalogue is empty.
+  // Draws a collectible of that rarity from the album "global" and the album of the latest location. If they
+  // have none, it draws from the whole catalogue. If that is empty, it sends a report and returns an empty
+  // id.
   std::string GetRandomCollectibleIdOfRarity(CollectibleRarity filter) const;
 
-  // None until the collectible's album is loaded.
+  // The sprite is empty until the collectible's album is loaded.
   Platform::Asset<Platform::Sprite> GetSprite(const std::string& id) const;
   // Only the first call for an album loads and waits.
   Platform::Task<> LoadAssetsForAlbumId(std::string albumId);

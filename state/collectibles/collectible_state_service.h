@@ -8,7 +8,7 @@ namespace Vexo::Pimlo {
 
 struct CraftingState;
 
-// How many of each collectible the player owns. Whoever changes a count does so in a transaction.
+// Counts the collectibles that the player owns. Change a count only inside a transaction.
 class CollectibleStateService {
  public:
   void Init(CraftingState& craftingState);

@@ -27,7 +27,7 @@ void ProgressCheats::DebugSetCurrentLevel(int localLevelNumber) {
 
 void ProgressCheats::DebugCompleteLocation() {
   MapStateController& map = mapStateService->CurrentMapStateController();
-  // As a rule the last key sight brings the location's rewards.
+  // The last key sight brings the location's rewards. A location without key sights must be paid here.
   const bool paysItself = map.KeySights().empty() && !map.IsLastLevelWon();
   gameStateService->ExecuteTransaction([&] {
     DebugSetCurrentLevel(static_cast<int>(map.MapLevels().size()));
@@ -59,7 +59,7 @@ CheatWinDedoduvaCommand& CheatWinDedoduvaCommand::Init(BaseLevel& level, std::op
   return *this;
 }
 
-// A definition in which an attempt without a single move wins that many stars.
+// Returns a level definition in which an attempt without a single move wins that many stars.
 static std::shared_ptr<const Dedoduva::LevelConfig> DefinitionThatGives(int stars) {
   constexpr int outOfReach = std::numeric_limits<int>::max();
   auto definition = std::make_shared<Dedoduva::LevelConfig>();

@@ -26,8 +26,8 @@ class ProgressCheats {
   void DebugSetCurrentLevel(int localLevelNumber);
   // Wins all levels and medals of the current location, and unlocks its key sights.
   void DebugCompleteLocation();
-  // Makes a location the current one. If it is locked, all from the current one up to it are completed. An id
-  // that is no location ahead is an error, and changes nothing.
+  // Makes a location the current one. If it is locked, the current location and all others before it are
+  // completed first. A locked id that does not lie ahead on the tour is an error, and nothing is changed.
   void DebugSwitchMaps(std::string_view mapId);
 
  private:
@@ -42,7 +42,7 @@ class ProgressCheats {
 class CheatWinDedoduvaCommand final : public Command {
  public:
   void Inject(Platform::Injector& i) override { i(container, gameStateService, mapStateService); }
-  // Binds a new session for this level first. Without a number of stars or medals it wins all of them.
+  // Binds a new session for this level first. If `badges` is not given, all stars or medals are won.
   CheatWinDedoduvaCommand& Init(BaseLevel& level, std::optional<int> badges = {});
 
  private:

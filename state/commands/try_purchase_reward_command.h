@@ -10,8 +10,8 @@ namespace Vexo::Pimlo {
 
 class IGameStateService;
 
-// Buys a reward with a currency of the game, in one transaction. False, with nothing changed, when the player
-// cannot afford it. A reward pays only once, so each purchase needs one of its own.
+// Buys a reward with a currency of the game, in one transaction. The result is false, and nothing is changed,
+// when the player cannot afford it. A reward pays only once, so each purchase needs one of its own.
 class TryPurchaseRewardCommand final : public ResultCommand<bool> {
  public:
   void Inject(Platform::Injector& i) override { i(gameStateService, resourcesStateService, trackingService); }
@@ -27,7 +27,7 @@ class TryPurchaseRewardCommand final : public ResultCommand<bool> {
   std::optional<Reward> reward;
 };
 
-// "transaction": coins were spent on a reward, or on extra turns.
+// The analytics event "transaction" tells that coins were spent on a reward or on extra turns.
 class TrackingTransactionCommand final : public PimloSharedTrackingCommand {
  public:
   void Init(const Reward& reward, int cost);

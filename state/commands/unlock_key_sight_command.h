@@ -7,6 +7,8 @@
 
 namespace Vexo::Pimlo {
 
+// UnlockKeySightCommand unlocks a landmark of the map and pays for it.
+
 class IGameStateService;
 class MapStateService;
 class RewardBundleService;

@@ -45,7 +45,7 @@ static std::vector<RewardConfig> TwoDifferentPowerUps() {
   return {{RewardType::PowerUp, NameOf(powerUps[0]), 1}, {RewardType::PowerUp, NameOf(powerUps[1]), 1}};
 }
 
-// In the test without keys the rewards that a challenge names don't count, since keys are among them.
+// In the A/B test without keys, the rewards that a challenge names are ignored, since keys are among them.
 std::vector<RewardConfig> WinLevelRewardsCommand::MedalReward(int medal) const {
   if (IsNotesABTestActive()) {
     if (medal == level->MaxBadges()) return TwoDifferentPowerUps();

@@ -8,6 +8,8 @@
 
 namespace Vexo::Pimlo {
 
+// WinLevelRewardsCommand chooses the rewards of a win, and ClaimWinRewards gives them to the player.
+
 class CollectibleService;
 class IConfigService;
 class IRandomGenerator;
@@ -38,7 +40,8 @@ class WinLevelRewardsCommand final : public ResultCommand<WinRewards> {
   // Stars and medals count from 1, in the order in which they were won.
   std::vector<RewardConfig> StarReward(int star) const;
   std::vector<RewardConfig> MedalReward(int medal) const;
-  // One collectible, or nothing.
+  // Draws one collectible. The list is empty when the level has no loot table, or the table has no such
+  // rarity.
   std::vector<RewardConfig> DrawLoot(CollectibleRarity rarities) const;
   std::vector<Reward> DrawCrownRewards() const;
 

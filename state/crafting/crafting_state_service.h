@@ -10,6 +10,8 @@
 
 namespace Vexo::Pimlo {
 
+// CraftingStateService knows which recipes the workshop offers, and crafts them.
+
 class AlbumConfigService;
 class CollectibleStateService;
 class IConfigService;
@@ -24,8 +26,8 @@ struct CraftingState;
 // A location and the recipe that it offers in this period.
 struct MapRecipe {
   const MapConfig* mapConfig = nullptr;
-  const RecipeConfig* recipeConfig =
-      nullptr;  // It is null while the location is locked or has no crafting slot.
+  // The recipe is null while the location is locked or has no crafting slot.
+  const RecipeConfig* recipeConfig = nullptr;
 
   bool IsLocked() const { return !recipeConfig; }
 };
@@ -42,7 +44,7 @@ struct AvailableRecipes {
 };
 
 // Crafting turns collectibles into rewards. Each unlocked location with a crafting slot offers one of its
-// recipes, a limited number of times. When the period is over, all of them are drawn anew.
+// recipes, a limited number of times. When the period is over, all of them are drawn again.
 class CraftingStateService {
  public:
   void Inject(Platform::Injector& i) {
@@ -52,16 +54,16 @@ class CraftingStateService {
   // Call it after MapStateService has been initialised.
   void Init(CraftingState& craftingState);
 
-  // Begins a new period when it is time, and brings the badge up to date. The map calls it again and again.
+  // Begins a new period when it is time, and brings the badge up to date. The map calls it every ten seconds.
   void Update();
-  // For the opening of the workshop. A new location is highlighted only once.
+  // The workshop calls this when it opens. A new location is highlighted only once.
   AvailableRecipes GetAvailableRecipesGroupedByAlbum();
-  // The end of this period.
+  // Returns the end of the present period.
   Platform::DateTime RecipeDueDate() const;
 
-  // The crafts that are left in this period.
+  // Returns how often the recipe can still be crafted in this period.
   int GetRecipeAvailableAmount(const RecipeConfig& recipe) const;
-  // The recipes on offer that have crafts left, and whose ingredients the player owns.
+  // Returns the recipes on offer that have crafts left, and whose ingredients the player owns.
   std::vector<const RecipeConfig*> GetCraftableRecipeConfigs() const;
   bool CanCraftAnyRecipe() const { return !GetCraftableRecipeConfigs().empty(); }
   bool CanCraftAnyRecipeWithReward(RewardType type) const;

@@ -16,7 +16,7 @@ struct CraftingState {
   Platform::OrderedMap<std::string, int> collectibles;
   Platform::OrderedMap<std::string, int> recipesAvailableAmount;  // the crafts left of each active recipe
   Platform::DateTime recipesRefreshTimerEnd;
-  bool notify = true;  // A new crafting slot has not been shown yet.
+  bool notify = true;  // It is true while the player has not seen the newest crafting slot.
 
   void Fields(Platform::FieldVisitor& f);
 };

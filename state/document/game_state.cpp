@@ -1,14 +1,12 @@
 #include "state/document/game_state.h"
 
 #include "app/config/config_service.h"
+#include "app/core/amounts.h"
 #include "platform/record/fields.h"
 
 namespace Vexo::Pimlo {
 
-int GameState::GetCoins() const {
-  const int* coins = resources.currencies.Find(CurrencyType::Coins);
-  return coins ? *coins : 0;
-}
+int GameState::GetCoins() const { return GetAmount(resources.currencies, CurrencyType::Coins); }
 
 int GameState::GetGlobalStarCount() const {
   std::size_t stars = 0;

@@ -31,19 +31,20 @@ struct GameState {
   ShopState shop;
   LoginBonusState loginBonus;
   TutorialState tutorial;
-  GameVersionConfig compatibleGameVersionConfig;  // what the application must be to play on from this save
+  GameVersionConfig compatibleGameVersionConfig;  // the oldest application that may load this save
   RestedBonusState restedBonusState;
   Platform::DateTime firstTouchTimestamp;
   bool isMigratedToStackedStarSystem = false;
   bool isMigratedToNewCrownSystem = false;
 
-  // These describe a document that no service works on, such as the copy in the cloud.
+  // These functions are for a document that no service works on, such as the copy in the cloud.
   int GetCoins() const;
   int GetGlobalStarCount() const;
-  // The latest location, and the furthest level reached in it, counted from 0.
+  // These return the latest location, and the furthest level reached in it, counted from 0.
   std::string_view GetCurrentMapId() const;
   int GetCurrentLocalLevelNumber() const;
-  // The number of that level. Unlike MapStateService's number it never goes past a location's last level.
+  // Returns the global number of that level. Unlike MapStateService's number it never goes past a location's
+  // last level.
   int ReachedGlobalLevelNumber(IConfigService& configService) const;
 
   void Fields(Platform::FieldVisitor& f);

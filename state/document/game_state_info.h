@@ -12,7 +12,7 @@ class FieldVisitor;
 
 namespace Vexo::Pimlo {
 
-// The few things about a player that belong to no other record of the saved game.
+// Holds the few facts about a player that belong to no other record of the saved game.
 struct GameStateInfo {
   int playerSeed = -1;  // It is drawn once, and is negative until then.
   bool hasRatedGame = false;
@@ -20,13 +20,13 @@ struct GameStateInfo {
   std::string syncTimeStamp;  // when the document was saved last, in UTC: "12/26/2026 08:00:00"
   Platform::DateTime firstLogin;
   std::optional<std::string> updatePopupShownVersion;
-  Platform::DateTime updatePopupShownTimeStamp;  // Nothing depends on it.
+  Platform::DateTime updatePopupShownTimeStamp;  // The game does not use this.
   std::string playedTutorials;                   // names, joined with ","
 
   void Fields(Platform::FieldVisitor& f);
 };
 
-// Saved games carry these counts along. The tutorials themselves go by `playedTutorials`.
+// The game keeps these counts but does not use them. The tutorials use `GameStateInfo::playedTutorials`.
 struct TutorialState {
   Platform::OrderedMap<std::string, int> contextSensitiveTutorialCount;
 

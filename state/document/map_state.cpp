@@ -1,7 +1,10 @@
 #include "state/document/map_state.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "app/core/enum_helpers.h"
+#include "app/core/list_helpers.h"
 #include "platform/record/fields.h"
 
 namespace Vexo::Pimlo {
@@ -16,6 +19,12 @@ void MapLevelState::Fields(FieldVisitor& f) {
   f("Count", sessionCount);
   f("NeedsUnlock", needsUnlock);
   f("IsCrownUnlocked", isCrownUnlocked);
+}
+
+void MapLevelState::AfterRead() {
+  const std::vector<StarType> kinds = GetPositiveValues<StarType>();
+  for (const StarType star : std::exchange(unlockedStars, {}))
+    if (std::ranges::count(kinds, star) > 0) TryAddSingle(unlockedStars, star);
 }
 
 int MapState::CountWonLevels() const {
@@ -34,7 +43,7 @@ void MapState::Fields(FieldVisitor& f) {
   f("DropListOffset", dropListOffset, Declared(-1));
 }
 
-// Only a level with a state can have been reached. A location without any is at its first level: one less
+// Only a level with a state can have been reached. A location without any states stays at level 0, because -1
 // would mean that it is completed.
 void MapState::AfterRead() {
   const int lastWithState = std::max(static_cast<int>(generic.Count()) - 1, 0);

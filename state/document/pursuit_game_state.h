@@ -14,7 +14,7 @@ namespace Vexo::Pimlo {
 struct PursuitGameState {
   std::string id;  // It is empty until a pursuit is drawn.
   Platform::DateTime creationDate;
-  int progress = 0;  // It may pass the goal.
+  int progress = 0;  // It may be larger than the goal.
   std::string rewardId;
   bool isClaimed = false;
 

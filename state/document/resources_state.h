@@ -16,7 +16,7 @@ struct ResourcesState {
   void Fields(Platform::FieldVisitor& f);
 };
 
-// When stamina comes back next. The stamina itself is one of the currencies.
+// Holds the time of the next stamina refill. The stamina itself is one of the currencies.
 struct RestedBonusState {
   Platform::DateTime staminaRefreshTimerEnd;
 

@@ -9,11 +9,13 @@
 
 namespace Vexo::Pimlo {
 
+// RewardedAdsState is the saved state of the advertisements that pay a reward.
+
 // How often one advertisement can still be watched.
 struct RewardedAdState {
   std::string id;
   int chargesLeft = 0;  // It can fall below 0.
-  // While charges are left, when they were refilled. Once they are spent, when they return.
+  // While charges are left, this is when they were last refilled. When all are spent, it is when they return.
   Platform::DateTime rechargeTime;
   RewardedAdType type = RewardedAdType::Standard;
   std::vector<std::string> selectedReward;  // Only a chain has these: the reward bundle of each step.
@@ -27,7 +29,7 @@ struct RewardedAdsState {
   Platform::StableList<RewardedAdState> adStates;
 
   void Fields(Platform::FieldVisitor& f);
-  // Drops, with a report, the states of an unknown type.
+  // Drops and reports the states of an unknown type.
   void AfterRead();
 };
 

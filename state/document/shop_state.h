@@ -10,6 +10,9 @@
 
 namespace Vexo::Pimlo {
 
+// ShopState and LoginBonusState are the records of the shop and of the daily gift. The services of shop/ own
+// them.
+
 // A purchase that was delivered.
 struct PurchaseState {
   std::string id;  // of the product

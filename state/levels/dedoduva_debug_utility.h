@@ -15,14 +15,15 @@ struct DedoduvaRecording;
 
 namespace Vexo::Pimlo {
 
-// Knows where the recording of the last attempt is kept, and hands it to whoever wants to look into it.
+// Knows where the recording of the last attempt is kept, and loads or shares it for debugging.
 class DedoduvaDebugUtility {
  public:
   void Inject(Platform::Injector& i) { i(files, shareSheet); }
 
   // The puzzle writes this file.
   std::filesystem::path RecordingFilePath() const;
-  // The attempt in that file, to be played again. It is null unless `DedoduvaDebuggingOptions::replay` is on.
+  // Loads the attempt in that file, to be played again. The result is null unless
+  // `DedoduvaDebuggingOptions::replay` is on.
   std::shared_ptr<const Dedoduva::DedoduvaRecording> TryLoad() const;
   // Does nothing while there is no recording.
   void ExportSessionRecordings() const;

@@ -19,7 +19,7 @@ namespace Vexo::Pimlo {
 
 class BaseLevel;
 
-// Loads the definitions of levels, each once.
+// Loads the definition of a level (its board, goals and turns), and keeps it for the next attempt.
 class IDedoduvaLevelConfigService {
  public:
   using Definition = std::shared_ptr<const Dedoduva::LevelConfig>;

@@ -32,7 +32,7 @@ static std::shared_ptr<DedoduvaSession> CreateSession(BaseLevel& level) {
   return session;
 }
 
-// A replay brings a level of its own, which is no part of the saved game.
+// A replay brings a level of its own, which is not part of the saved game.
 struct ReplaySession : DedoduvaSession {
   MapLevelConfig config;
   MapLevelState state;

@@ -19,6 +19,8 @@ struct LevelConfig;
 
 namespace Vexo::Pimlo {
 
+// A DedoduvaSession holds what the game knows about one attempt at a level, apart from the board itself.
+
 // How an attempt has ended. Only a win fills in more than the type.
 struct DedoduvaOutcome {
   Dedoduva::OutcomeType type{};
@@ -26,29 +28,31 @@ struct DedoduvaOutcome {
   std::vector<Reward> rewards;  // for the new stars or medals
 };
 
-// One attempt at one level, from the play popup until the player is back on the map. It is bound in the
-// container, so the screens of the puzzle can name it among their services, as a shared pointer. A retry gets
-// a new session.
+// A session lasts from the play popup until the player is back on the map. It is bound in the container, so
+// the screens of the puzzle can name it among their services, as a shared pointer. A retry gets a new
+// session.
 struct DedoduvaSession {
   BaseLevel* level = nullptr;
-  std::string levelId;  // of the definition; that of a challenge moves on with the win, and this one doesn't
+  // The id of the definition that is played. It stays the same after a win, while a challenge's `LevelId()`
+  // moves on to the next medal.
+  std::string levelId;
   std::string sessionId;  // names the attempt in analytics
   int seed = 0;
   std::shared_ptr<const Dedoduva::LevelConfig> levelConfig;  // It is null until the level is loaded.
   std::vector<std::shared_ptr<Dedoduva::BoosterConfig>> activeBoosters;
-  std::shared_ptr<const Dedoduva::DedoduvaRecording> replay;  // Its inputs are played, where there is one.
+  std::shared_ptr<const Dedoduva::DedoduvaRecording> replay;  // If it is set, its inputs are played.
 
   int buyTurnsCount = 0;  // how often extra turns were bought with coins
   int watchAdCount = 0;   // and how often with an advertisement
   bool isLifeLost = false;
   bool wasRested = false;  // The start of this attempt spent the last stamina.
 
-  std::optional<DedoduvaOutcome> outcome;  // Extra turns take it back.
-  // The engine's counts, copied when the attempt is over. Under `GeneralStageEvent::Turn` stand the turns
-  // left.
+  std::optional<DedoduvaOutcome> outcome;  // Buying extra turns empties it again.
+  // The engine's counts, copied when the attempt is over. The entry for `GeneralStageEvent::Turn` is the
+  // number of turns left.
   Amounts<Platform::EnumValue> dedoduvaMessages;
 
-  // The sum of the counts under all values of an enumeration, such as BlasterType.
+  // Returns the sum of the counts under all values of an enumeration, such as BlasterType.
   template <Platform::Enumeration E>
   int SumOfMessages() const {
     int sum = 0;
@@ -57,7 +61,7 @@ struct DedoduvaSession {
     return sum;
   }
 
-  // What the attempt has brought. Without a win the answers are false and 0.
+  // These tell what a win has opened and earned. Without a win they return false, `None` and 0.
   bool IsNewLevel() const { return ListProgression() == LevelListProgressionType::NewLevel; }
   bool IsNewMap() const { return ListProgression() == LevelListProgressionType::NewMap; }
   bool WasJustUnlocked() const { return ListProgression() != LevelListProgressionType::None; }
@@ -65,14 +69,15 @@ struct DedoduvaSession {
   int ProgressDelta() const;  // in stars or medals
 };
 
-// Null when no attempt is under way or has just ended.
+// Returns the session of the attempt that is being played or has just ended. Otherwise it returns null.
 std::shared_ptr<DedoduvaSession> GetCurrentDedoduvaSession(Platform::Container& container);
 
 // Begins an attempt. Its session takes the place of the one that was bound before.
 class CreateAndBindDedoduvaSessionCommand final : public ResultCommand<std::shared_ptr<DedoduvaSession>> {
  public:
   void Inject(Platform::Injector& i) override { i(container); }
-  // With a recording, that is played again on the level's stage, and leaves the player's levels untouched.
+  // If a recording is given, it is played on the level's stage instead. The player's levels are then not
+  // changed.
   CreateAndBindDedoduvaSessionCommand& Init(
       BaseLevel& baseLevel, std::shared_ptr<const Dedoduva::DedoduvaRecording> recording = {});
 

@@ -8,6 +8,9 @@
 
 namespace Vexo::Pimlo {
 
+// BaseLevel is a level on the map together with the player's progress on it. MapLevel and ChallengeLevel are
+// its two kinds.
+
 namespace LevelConstants {
 inline constexpr int maxStars = 3;
 inline constexpr int maxMedals = 5;
@@ -36,9 +39,9 @@ struct MetaProgression {
 class ChallengeLevel;
 class MapLevel;
 
-// A level of a location, with what the player has won on it. It lives until the restart.
+// A level object lives until the restart.
 //
-// Its state is part of the saved game, so the functions that change it belong into a transaction. A normal
+// Its state is part of the saved game, so call the functions that change it inside a transaction. A normal
 // level that the player has not reached has no state, and must not be changed.
 class BaseLevel {
  public:
@@ -49,13 +52,13 @@ class BaseLevel {
         state(state) {}
   virtual ~BaseLevel() = default;
 
-  // One of the two is null.
+  // These return null when the level is of the other kind.
   MapLevel* AsMapLevel();
   const MapLevel* AsMapLevel() const;
   ChallengeLevel* AsChallengeLevel();
   const ChallengeLevel* AsChallengeLevel() const;
 
-  // The id of the definition that is played next.
+  // Returns the id of the definition that is played next.
   virtual std::string LevelId() const = 0;
   std::string StageId() const { return config.stageId.empty() ? "stage_debug" : config.stageId; }
   MapLevelType LevelType() const { return config.type; }
@@ -68,7 +71,7 @@ class BaseLevel {
   bool IsMastered() const { return Badges() >= MaxBadges(); }
   bool IsCrownUnlocked() const { return state && state->isCrownUnlocked; }
   int SessionCount() const { return state ? state->sessionCount : 0; }
-  // What the level holds before a win, to be filled in with what the win changes.
+  // Returns the stars or medals that the level has now. Call it before a win, which then fills in the rest.
   virtual MetaProgression CreateProgression() const = 0;
 
   void SetState(MapLevelState* newState) { state = newState; }
@@ -76,7 +79,8 @@ class BaseLevel {
   void Unlock() { State().needsUnlock = false; }
   void UnlockCrown() { State().isCrownUnlocked = true; }
 
-  // Counts from 1, anew after the introduction. Challenges have a numbering of their own.
+  // This number counts from 1, and begins at 1 again after the introduction. Challenges have a numbering of
+  // their own.
   const int globalLevelNumber;
   const MapLevelConfig& config;
   const bool isTutorialLevel;
@@ -103,12 +107,12 @@ class MapLevel final : public BaseLevel {
   MetaProgression CreateProgression() const override { return {.previousUnlockedStars = UnlockedStars()}; }
 
   bool IsUnlocked() const { return state && !state->needsUnlock; }
-  // In the order in which they were won.
+  // The stars are in the order in which they were won.
   const std::vector<StarType>& UnlockedStars() const;
   int CurrentStarCount() const { return static_cast<int>(UnlockedStars().size()); }
   bool IsStarUnlocked(StarType star) const;
 
-  // False when the level holds that star already.
+  // Returns false when the level has that star already.
   bool TryUnlockStar(StarType star);
   // Gives the stars of a won attempt, and returns how many of them are new.
   int UnlockStarsIfPossible(bool turnsCondition, bool blastersCondition);
@@ -132,14 +136,14 @@ class ChallengeLevel final : public BaseLevel {
   int MaxMedals() const {
     return isTutorialLevel ? LevelConstants::maxSmallMedals : LevelConstants::maxMedals;
   }
-  // The board that is played next, from 0. A mastered challenge stays at its last.
+  // Returns which board is played next, counted from 0. A mastered challenge stays at its last.
   int GetMedalLevelIndex() const;
   // Medals are never taken away, unless that is forced.
   void SetMedals(int amount, bool forceOverride = false);
 
   // A medal may come with a key to the next location. Medals count from 1.
   bool IsKeyReward(int medalNumber) const;
-  // The first medal that comes with a key, or 0.
+  // Returns the first medal that comes with a key, or 0 if none does.
   int GetKeyNumber() const;
   bool HasKeyForAnyMedal() const { return GetKeyNumber() != 0; }
   bool IsKeyTaken() const { return HasKeyForAnyMedal() && Medals() >= GetKeyNumber(); }

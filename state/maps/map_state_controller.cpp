@@ -12,13 +12,13 @@ namespace Vexo::Pimlo {
 
 using Platform::StableList;
 
-// The introduction is short, so its numerals know nothing above ten.
+// The introduction is short, so X is the largest numeral that is needed.
 static std::string RomanNumeral(int number) {
   static constexpr std::string_view units[] = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
   return std::string(static_cast<std::size_t>(number / 10), 'X').append(units[number % 10]);
 }
 
-// Appends fresh states until the list has that one.
+// Returns the state at the index. If the list is too short, copies of `fresh` are appended first.
 static MapLevelState& StateAt(StableList<MapLevelState>& states, int index, const MapLevelState& fresh) {
   while (static_cast<int>(states.Count()) <= index) states.Add(fresh);
   return states[static_cast<std::size_t>(index)];
@@ -32,7 +32,7 @@ static MapLevelState& StateOfChallenge(MapState& map, int index) {
   return StateAt(map.action, index, {.medals = 0});
 }
 
-// The saved number, unless an earlier level is still to be won.
+// Returns the first saved level that has no star. If all have one, it returns the saved number.
 static int FurthestLevelNumber(const MapState& map) {
   for (std::size_t i = 0; i < map.generic.Count(); i++)
     if (map.generic[i].unlockedStars.empty()) return static_cast<int>(i);

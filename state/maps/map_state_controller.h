@@ -14,8 +14,8 @@ namespace Vexo::Pimlo {
 class IGameStateService;
 class LocalizationService;
 
-// The player's progress in one unlocked location. It joins the location's configuration and its record in the
-// saved game into level objects.
+// Knows the player's progress in one unlocked location. It makes the level objects from the location's
+// configuration and its record in the saved game.
 class MapStateController {
  public:
   void Inject(Platform::Injector& i) { i(gameStateService, localizationService); }
@@ -27,43 +27,44 @@ class MapStateController {
   int MapIndex() const { return mapConfig->index; }
 
   const std::vector<MapLevel*>& MapLevels() const { return mapLevels; }
-  // The first belongs to the first key sight, and so on.
+  // The first challenge belongs to the first key sight, and so on.
   const std::vector<ChallengeLevel*>& ChallengeLevels() const { return challengeLevels; }
-  // The challenges, then the normal levels.
+  // Returns the challenges and then the normal levels.
   std::vector<BaseLevel*> AllLevels() const;
 
   int FirstGlobalLevelNumber() const { return mapConfig->firstGlobalLevelNumber; }
   int FirstGlobalChallengeLevelNumber() const { return mapConfig->firstChallengeLevelNumber; }
   int LastGlobalLevelNumber() const { return FirstGlobalLevelNumber() + LevelCount() - 1; }
-  // The first level that is not won. When all are won, it is one past the last.
+  // Returns the number of the first level that is not won. When all are won, it is one past the last.
   int CurrentGlobalLevelNumber() const;
-  // The furthest level reached, counted from 0; or `MapState::completed`.
+  // Returns the furthest level reached, counted from 0, or `MapState::completed`.
   int LastPlayedLevelNumber() const { return mapState->lastPlayedLevelNumber; }
-  // That level. It is null in a completed location.
+  // Returns the furthest level reached, or null in a completed location.
   MapLevel* FurthestLevel() const;
   bool IsAtLastLevel() const { return LastPlayedLevelNumber() + 1 >= LevelCount(); }
   bool IsLastLevelWon() const { return mapLevels.empty() || mapLevels.back()->IsWon(); }
-  // Opens the level after the furthest one. False when there is none.
+  // Opens the level after the furthest one. Returns false when there is none.
   bool TryProgressToNextLevel();
 
   int GetStarAmount() const;
   int GetCrownsAmount() const;
   int GetKeysAmount() const;
-  // A player in the test without keys needs none.
+  // Returns what the next location asks for. In the A/B test without keys that is nothing.
   MapRequirements NextMapRequirements() const;
 
   const std::vector<KeySightConfig>& KeySights() const { return mapConfig->keySights; }
   const std::vector<std::string>& UnlockedKeySights() const { return mapState->unlockedKeySightIds; }
   bool IsKeySightUnlocked(std::string_view keySightId) const;
-  // Belongs into the caller's transaction.
+  // Call it inside a transaction.
   void UnlockKeySight(const std::string& keySightId);
-  // How strongly the map lights a key sight up. It is not saved.
+  // The strength says how brightly the map highlights a key sight. It is not saved.
   float GetKeySightHighlightStrength(const std::string& keySightId) const;
   void SetKeySightHighlightStrength(const std::string& keySightId, float strength);
 
-  // These two belong into the caller's transaction. The first takes back all that was won here.
+  // Takes back all that was won here. Call this and the next function inside a transaction.
   void DebugReset();
-  // The record is about to leave the saved game. The levels go on with a copy, for whoever still holds one.
+  // Call it before the record is removed from the saved game. The controller keeps the record, so that
+  // screens which still hold its levels do not crash.
   void DebugDetach();
 
  private:
@@ -78,7 +79,7 @@ class MapStateController {
   const MapConfig* mapConfig = nullptr;
   MapState* mapState = nullptr;
   MapState detachedState;
-  std::vector<std::unique_ptr<BaseLevel>> levels;  // It owns those of the next two lists.
+  std::vector<std::unique_ptr<BaseLevel>> levels;  // The next two lists point into this one.
   std::vector<MapLevel*> mapLevels;
   std::vector<ChallengeLevel*> challengeLevels;
   std::map<std::string, float> keySightHighlightStrengths;

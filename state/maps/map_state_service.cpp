@@ -50,7 +50,7 @@ void MapStateService::AddController(const MapConfig& map, MapState& state, bool 
   MapStateController& controller = *ownedControllers.emplace_back(container->Create<MapStateController>());
   controllers.push_back(&controller);
   controller.Init(map, state, isCompleted);
-  // The location may have got more levels since the player won its last.
+  // A newer configuration may have added levels since the player won the location's last one.
   if (const MapLevel* furthest = controller.FurthestLevel(); furthest && furthest->IsWon())
     TryUnlockNextLevel(controller);
   if (isNew && !map.isIntro && !controller.MapLevels().empty())
@@ -78,7 +78,8 @@ int MapStateService::GlobalStarAmount() const {
   if (controllers.empty()) return 0;
   int stars = 0;
   for (const MapStateController* controller : controllers) stars += controller->GetStarAmount();
-  // Players who began before there was an introduction are given its stars: key sights count on them.
+  // Players who began before there was an introduction are given its stars, because the key sights'
+  // requirements include them.
   const MapConfig& first = albumConfigService->FirstAvailableMapConfig();
   if (first.isIntro && !controllers.front()->Config().isIntro)
     stars += LevelConstants::maxStars * first.CountGenericLevels();

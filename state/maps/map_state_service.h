@@ -14,12 +14,12 @@ namespace Vexo::Pimlo {
 class AlbumConfigService;
 struct DedoduvaSession;
 
-// The player's way through the locations: which are unlocked, how far each has been played, and what a win
-// changes.
+// Knows the player's way through the locations: which are unlocked, how far each has been played, and what a
+// win changes.
 //
 // The *current* location is the one that the map shows, and the *latest* is the last one unlocked. They
-// differ while the player visits an earlier one; every start begins at the latest. Level numbers begin anew
-// after the introduction, so compare only those of one location.
+// differ while the player visits an earlier one; every start begins at the latest. Level numbers begin at 1
+// again after the introduction, so compare only those of one location.
 class MapStateService {
  public:
   void Inject(Platform::Injector& i) { i(container, gameStateService, albumConfigService); }
@@ -29,19 +29,19 @@ class MapStateService {
   // The unlocked locations, in the order of the tour.
   const std::vector<MapStateController*>& MapStateControllers() const { return controllers; }
   std::vector<const MapConfig*> GetUnlockedMaps() const;
-  // Null while the location is locked.
+  // Returns null while the location is locked.
   MapStateController* FindController(std::string_view mapId) const;
   bool IsMapUnlocked(std::string_view mapId) const { return FindController(mapId) != nullptr; }
   int GlobalStarAmount() const;
 
-  // The latest location.
+  // These are about the latest location.
   const MapConfig& LastUnlockedMap() const { return controllers.back()->Config(); }
   const std::string& LatestMapId() const { return LastUnlockedMap().id; }
-  // The first level that is not won, or one past the location's last. Features unlock by this number.
+  // Returns the first level that is not won, or one past the location's last. Features unlock by this number.
   int LatestGlobalLevelNumber() const;
   bool PlayerReachedLastMap() const;
 
-  // The current location.
+  // These are about the current location.
   MapStateController& CurrentMapStateController() const;
   const MapConfig& CurrentMapConfig() const { return CurrentMapStateController().Config(); }
   const std::string& CurrentMapId() const { return CurrentMapConfig().id; }
@@ -50,16 +50,16 @@ class MapStateService {
     return CurrentMapStateController().ChallengeLevels();
   }
   int CurrentGlobalLevelNumber() const { return CurrentMapStateController().CurrentGlobalLevelNumber(); }
-  // Counted from 0. It is -1 for a level of another location.
+  // The result counts from 0. It is -1 for a level of another location.
   int ConvertToLocalLevelNumber(int globalLevelNumber) const;
   int CurrentMapKeys() const { return CurrentMapStateController().GetKeysAmount(); }
   MapRequirements NextMapRequirements() const { return CurrentMapStateController().NextMapRequirements(); }
   bool IsCurrentLastLevelWon() const { return CurrentMapStateController().IsLastLevelWon(); }
-  // The player has all that it takes to travel on.
+  // Tells whether the player has won the last level and has enough keys to travel on.
   bool IsCurrentMapFinished() const;
   bool IsCurrentFirstAvailableMap() const;
   bool IsCurrentLastAvailableMap() const;
-  // None at the ends of the tour.
+  // These return nothing at the ends of the tour.
   std::optional<std::string> GetPreviousMapId() const;
   std::optional<std::string> GetNextMapId() const;
 
@@ -73,15 +73,15 @@ class MapStateService {
   // its rewards.
   MetaProgression WinLevel(const DedoduvaSession& session);
 
-  // Makes an unlocked location the current one. For any other id it is the location after the current one,
-  // which is unlocked for that.
+  // Makes an unlocked location the current one. For any other id it unlocks the location after the current
+  // one, and makes that the current one.
   void SwitchMaps(std::string_view mapId);
 
   // These are raised inside the transaction of the change. `Init` may unlock a level too.
   Platform::Event<const MapLevel&, const MapConfig&> levelUnlocked;
   Platform::Event<const DedoduvaSession&, StarType> starWon;
   Platform::Event<const DedoduvaSession&, int /* its number, from 1 */> medalWon;
-  // The location that is left is still the current one.
+  // While this is raised, the location that is left is still the current one.
   Platform::Event<const MapConfig& /* left */, const MapConfig& /* opened */> mapOpened;
 
   // Locks the locations after this unlocked one again, and takes back all that was won in it.
@@ -89,7 +89,7 @@ class MapStateService {
 
  private:
   MapState* FindState(std::string_view mapId) const;
-  // The last record of a location that is configured; null without one.
+  // Returns the last record whose location is in the configuration, or null.
   const MapState* LastOrDefaultAvailable() const;
   MapState& AddState(const MapConfig& map);
   void AddController(const MapConfig& map, MapState& state, bool isCompleted);

@@ -25,7 +25,8 @@ std::optional<StaminaRule::Refill> StaminaRule::DueRefill(int stamina, DateTime 
   if (!isUnitByUnit) return Refill{missing, now + period};
   if (period.ticks <= 0) return std::nullopt;
 
-  // The countdown keeps its phase through the periods that have passed unseen.
+  // The countdown keeps its rhythm while the game is closed. With a period of 30 minutes and a timer that
+  // ended 75 minutes ago, three lives are due, and the next one comes in 15 minutes.
   const std::int64_t overdue = (now - timerEnd).ticks;
   const std::int64_t units = std::min<std::int64_t>(overdue / period.ticks + 1, missing);
   return Refill{static_cast<int>(units), now + period - Span{overdue % period.ticks}};

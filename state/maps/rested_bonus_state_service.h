@@ -18,7 +18,7 @@ struct RestedBonusConfig;
 struct RestedBonusState;
 
 // Keeps the stamina meter. A level's start spends a unit and its win gives it back; a player with stamina is
-// rested and gets extra turns. The meter fills up at once when its period has passed. In the test
+// rested and gets extra turns. The meter fills up at once when its period has passed. In the A/B test
 // "LivesSystem" the units are lives instead, which come back one at a time.
 //
 // No timer runs. What is due is added when the meter is read, so reading may change the saved game.
@@ -30,13 +30,14 @@ class RestedBonusStateService {
   }
   void Init(RestedBonusState& state);
 
-  // All zeros where the configuration has no such section.
+  // All values are 0 when the configuration has no such section.
   const RestedBonusConfig& Config() const;
+  // Tells whether the player is in the A/B test "LivesSystem".
   bool IsEnergyTest() const;
   // Nothing is spent before the second location is unlocked.
   bool IsUnlimited() const;
   int MaxStamina() const;
-  // Until the next refill. It is negative once that is due.
+  // Returns the time until the next refill. It is negative when the refill is due.
   Platform::Span StillEmptyTime() const;
 
   int GetAmount();
@@ -67,7 +68,7 @@ class RestedBonusStateService {
 struct StaminaRule {
   int maxStamina = 0;
   Platform::Span period;
-  bool isUnitByUnit = false;  // Otherwise one period fills the meter.
+  bool isUnitByUnit = false;  // If it is false, one period fills the whole meter.
 
   struct Refill {
     int amount = 0;
@@ -75,7 +76,7 @@ struct StaminaRule {
   };
 
   static StaminaRule Of(const RestedBonusConfig& config, bool isEnergyTest);
-  // None while nothing is due.
+  // Returns nothing while no refill is due.
   std::optional<Refill> DueRefill(int stamina, Platform::DateTime timerEnd, Platform::DateTime now) const;
 };
 

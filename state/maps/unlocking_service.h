@@ -18,7 +18,7 @@ class UnlockingService {
   void Inject(Platform::Injector& i) { i(configService, mapStateService); }
 
   bool IsFeatureUnlocked(std::string_view featureKey, bool includeIntroMap = false) const;
-  // The same for a player who stands on that level.
+  // Tells the same for a player who has reached the given level.
   bool IsFeatureUnlockedAt(std::string_view featureKey, int globalLevelNumber,
                            bool includeIntroMap = false) const;
   // `None` is never unlocked.
@@ -48,7 +48,7 @@ inline constexpr std::string_view SequenceAd = "SequenceAd";
 inline constexpr std::string_view LeaveShopAd = "LeaveShopAd";
 }  // namespace FeatureConst
 
-// The feature that a booster or a power-up belongs to. `None` is an error.
+// These return the feature that unlocks a booster or a power-up. `None` is an error.
 std::string_view FeatureKeyOf(Dedoduva::BoosterType type);
 std::string_view FeatureKeyOf(Dedoduva::PowerUpType type);
 

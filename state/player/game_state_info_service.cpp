@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "app/config/game_version_config.h"
 #include "app/core/time_service.h"
 #include "platform/base/random.h"
 #include "platform/base/text.h"
@@ -25,7 +26,7 @@ Version GameStateInfoService::UpdatePopupShownVersion() const {
 }
 
 void GameStateInfoService::SetUpdatePopupShownVersion(const Version& version) {
-  info->updatePopupShownVersion = Version(version.Major(), version.Minor(), 0, 0).Text();
+  info->updatePopupShownVersion = ToJsonSafeVersion(version).Text();
 }
 
 std::vector<std::string> GameStateInfoService::GetPlayedTutorials() const {

@@ -24,13 +24,13 @@ class GameStateInfoService {
   Platform::DateTime FirstLogin() const { return info->firstLogin; }
   bool HasRatedGame() const { return info->hasRatedGame; }
   int RatingsPopupCount() const { return info->ratingsPopupCount; }
-  // 0.0.0.0 until an update note has been shown.
+  // Returns 0.0.0.0 until an update note has been shown.
   Platform::Version UpdatePopupShownVersion() const;
 
-  // These three belong into the caller's transaction.
+  // Call these three inside a transaction.
   void SetHasRatedGame(bool hasRated) { info->hasRatedGame = hasRated; }
   void SetRatingsPopupCount(int count) { info->ratingsPopupCount = count; }
-  // Keeps major and minor only.
+  // Only the major and the minor number are stored.
   void SetUpdatePopupShownVersion(const Platform::Version& version);
 
   std::vector<std::string> GetPlayedTutorials() const;

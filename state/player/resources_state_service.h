@@ -4,13 +4,13 @@
 
 namespace Vexo::Pimlo {
 
-// Counts the player's currencies, boosters and power-ups. Adding and removing belong into the caller's
-// transaction. It raises no events: displays read the amounts again when they refresh.
+// Counts the player's currencies, boosters and power-ups. Add and remove only inside a transaction. It raises
+// no events: displays read the amounts again when they refresh.
 class ResourcesStateService {
  public:
   void Init(ResourcesState& state) { resourcesState = &state; }
 
-  // Never below 0: a negative count in the saved game is reported.
+  // A negative count in the saved game is reported and reads as 0.
   int GetAmount(CurrencyType type) const;
   int GetAmount(Dedoduva::BoosterType type) const;
   int GetAmount(Dedoduva::PowerUpType type) const;
@@ -20,7 +20,7 @@ class ResourcesStateService {
   void Add(Dedoduva::BoosterType type, int amount);
   void Add(Dedoduva::PowerUpType type, int amount);
 
-  // The caller checks first. Removing more than there is ends at 0, with a report.
+  // Check the amount first. Removing more than there is leaves 0, and is reported.
   void Remove(const CurrencyResource& cost);
   void Remove(Dedoduva::BoosterType type, int amount);
   void Remove(Dedoduva::PowerUpType type, int amount);

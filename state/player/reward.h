@@ -23,22 +23,23 @@ class Reward {
   // `executeClaim` adds the reward to what the player owns.
   Reward(const RewardConfig& config, std::function<void()> executeClaim);
 
-  // Belongs into the caller's transaction.
+  // Gives the reward to the player. Call it inside a transaction.
   void Claim() const;
 
-  // "Booster_Smart", or the id of a collectible.
+  // Returns a key such as "Booster_Smart", or the id of a collectible.
   std::string ToTextKey() const;
-  // "BoosterSmart". Rewards with the same full type can be added up.
+  // Returns a text such as "BoosterSmart". Rewards with the same full type can be added up.
   std::string FullType() const;
 
   RewardType type;      // A random collectible has been drawn, and is a `Collectible` here.
   std::string subType;  // as it was configured; of a collectible, its id
   int amount;
   std::string formattedAmount;  // "12,345"
-  // The CurrencyType, BoosterType or PowerUpType: `reward.kind == CurrencyType::Coins`. Collectibles have
-  // none.
+  // This is the CurrencyType, BoosterType or PowerUpType, so that one can ask `reward.kind ==
+  // CurrencyType::Coins`. It is empty for a collectible.
   Platform::EnumValue kind;
-  Platform::Asset<Platform::Sprite> sprite;  // Keys have none, and neither has a card of an album not loaded.
+  // The sprite is empty for keys, and for a card whose album is not loaded.
+  Platform::Asset<Platform::Sprite> sprite;
 
   // Only a collectible that is in the catalogue has these.
   const CollectibleConfig* collectibleConfig = nullptr;
@@ -48,7 +49,7 @@ class Reward {
   std::shared_ptr<std::function<void()>> executeClaim;  // The function is empty once it has run.
 };
 
-// Claims them in their order, within the caller's transaction.
+// Claims the rewards in their order. Call it inside a transaction.
 void ClaimAll(const std::vector<Reward>& rewards);
 
 }  // namespace Vexo::Pimlo

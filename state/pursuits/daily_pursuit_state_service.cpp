@@ -13,7 +13,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// How far the player has come with a pursuit that is being replaced.
+// This analytics event tells how far the player came with a pursuit that is being replaced.
 class TrackingPursuitCommand final : public TrackingCommand {
  public:
   void Init(const PursuitController& pursuit) {
@@ -79,7 +79,7 @@ const PursuitConfig* DailyPursuitStateService::DrawFreeConfig() const {
 void DailyPursuitStateService::Refresh(PursuitController& pursuit) {
   if (!IsNewPursuitNeeded(pursuit) || rewardIds.empty()) return;
   const PursuitConfig* next = DrawFreeConfig();
-  if (!next) next = pursuit.config;  // With no other to be had, the same pursuit begins again.
+  if (!next) next = pursuit.config;  // If no other is free, the same pursuit begins again.
   if (!next) return;
   if (pursuit.config) trackingService->Send<TrackingPursuitCommand>(pursuit);
   gameStateService->ExecuteTransaction([&] {

@@ -12,6 +12,8 @@
 
 namespace Vexo::Pimlo {
 
+// DailyPursuitStateService draws the daily pursuits, counts their progress and pays them.
+
 class IConfigService;
 class IGameStateService;
 class IRandomGenerator;
@@ -20,7 +22,7 @@ class RewardBundleService;
 class TimeService;
 class TrackingService;
 
-// Something that an attempt counts for the pursuits. No sub-definition differs from an empty one.
+// Something that an attempt counts for the pursuits. A missing sub-definition is not equal to an empty one.
 struct PursuitKey {
   PursuitType type = PursuitType::None;
   std::optional<std::string> subDefinition;
@@ -38,8 +40,8 @@ struct PursuitController {
   bool CanClaim() const { return config && state->progress >= config->goal && !state->isClaimed; }
 };
 
-// The daily pursuits: goals that are counted over many attempts. Each slot gets a new one about a day after
-// its last, but keeps a finished one until the player has claimed it.
+// Pursuits are goals that are counted over many attempts. Each slot gets a new pursuit after about a day, but
+// keeps a finished one until the player has claimed it.
 class DailyPursuitStateService {
  public:
   void Inject(Platform::Injector& i) {
@@ -52,11 +54,12 @@ class DailyPursuitStateService {
   // A pursuit lasts this many hours less than a day.
   int RefreshHour() const { return Config().refreshHour; }
 
-  // Renews the slots that are due. Nothing does that by itself while the game runs.
+  // Renews the slots that are due. No timer does this, so a screen calls it before it shows them.
   void RefreshAll();
   // Adds what one attempt has counted, and lights the badge when there is something to claim.
   void UpdatePursuits(const PursuitCounts& counts);
-  // Pays a finished pursuit, and gives its rewards to be revealed. For any other it is none, with a report.
+  // Pays a finished pursuit, and returns its rewards to be revealed. If the pursuit cannot be claimed, it
+  // sends a report and returns nothing.
   std::optional<std::vector<Reward>> Claim(std::size_t slot);
 
  private:

@@ -5,21 +5,21 @@
 #include "app/config/collectible_config.h"
 #include "app/config/currency.h"
 #include "engine/entities/vocabulary.h"
-#include "ui/helpers/asset_library.h"
+#include "ui/helpers/libraries.h"
 
 namespace Vexo::Pimlo {
 
 class Reward;
 
-// The pictures of rewards, authored in content/libraries/rewards/assets.json.
+// Finds the pictures of rewards. They are authored in content/libraries/rewards/assets.json.
 class RewardAssetLibrary {
  public:
   using Picture = Platform::Asset<Platform::Sprite>;
 
-  // The large picture of a currency, booster or power-up. Coins are a pile that grows with their amount, and
-  // keys have none. Collectibles are an error: their pictures are in their albums.
+  // Returns the large picture of a currency, booster or power-up. Coins are a pile that grows with their
+  // amount, and keys have none. Collectibles are an error: their pictures are in their albums.
   Picture GetSprite(const RewardConfig& config) const;
-  // The plain icon, whatever the amount. Collectibles have none.
+  // Returns the plain icon, whatever the amount. Collectibles have none.
   Picture GetSprite(const Reward& reward) const;
   Picture GetFrame(CollectibleRarity rarity) const { return collectibleFrameLibrary->GetValue(rarity); }
 
@@ -28,10 +28,10 @@ class RewardAssetLibrary {
  private:
   Picture GetCoinPile(int amount) const;
 
-  Platform::Asset<EnumSpriteLibrary<CurrencyType>> currencyTypeLibrary;
-  Platform::Asset<EnumSpriteLibrary<Dedoduva::BoosterType>> boosterTypeLibrary;
-  Platform::Asset<EnumSpriteLibrary<Dedoduva::PowerUpType>> powerUpTypeLibrary;
-  Platform::Asset<EnumSpriteLibrary<CollectibleRarity>> collectibleFrameLibrary;
+  Platform::Asset<CurrencyTypeLibrary> currencyTypeLibrary;
+  Platform::Asset<BoosterTypeLibrary> boosterTypeLibrary;
+  Platform::Asset<PowerUpTypeLibrary> powerUpTypeLibrary;
+  Platform::Asset<CollectibleFrameLibrary> collectibleFrameLibrary;
   SpriteLibrary coinsLibrary;     // "reward_coins_1" is the smallest pile.
   std::vector<int> coinsAmounts;  // From each of these rising amounts on, the next pile is shown.
 };

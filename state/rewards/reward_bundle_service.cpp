@@ -66,7 +66,7 @@ Reward RewardBundleService::CreateCollectibleReward(const std::string& collectib
   return reward;
 }
 
-// Empty, with a report, when none can be drawn.
+// When none can be drawn, it sends a report and returns an empty id.
 std::string RewardBundleService::GetRandomCollectibleId(const std::string& rarityName) const {
   const std::optional<CollectibleRarity> rarity = ValueOf<CollectibleRarity>(rarityName);
   if (!rarity) {

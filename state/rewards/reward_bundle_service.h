@@ -22,7 +22,7 @@ class RewardAssetLibrary;
 // transaction; then show them.
 //
 // A reward of the type `None` and a bundle that is not configured are errors. A random collectible is drawn
-// when its reward is made, each time anew.
+// each time its reward is made.
 class RewardBundleService {
  public:
   void Inject(Platform::Injector& i) {
@@ -42,7 +42,7 @@ class RewardBundleService {
   }
   Reward GetReward(std::string_view bundleId, int index) const;
 
-  // These belong into the caller's transaction. They claim nothing unless all rewards could be made.
+  // Call these inside a transaction. They claim nothing unless all rewards could be made.
   Reward CreateAndClaimReward(const RewardConfig& config) const;
   std::vector<Reward> CreateAndClaimRewards(const std::vector<RewardConfig>& configs) const;
   std::vector<Reward> CreateAndClaimRewards(std::string_view bundleId) const {

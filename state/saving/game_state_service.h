@@ -23,25 +23,29 @@ class IGameStateService {
   virtual ~IGameStateService() = default;
 
   virtual void Init() = 0;
-  // For the restart. A save that still waits for the end of the frame is written now.
+  // A restart calls this. A save that still waits for the end of the frame is written now.
   virtual void Dispose() = 0;
 
-  // Reads the device's document, or the default one. It stays where it is until the restart.
+  // Reads the device's document, or the default one. The reference is valid until the restart.
   virtual GameState& Load() = 0;
-  // Deletes the game on the device and in the cloud. The caller restarts the application afterwards.
-  // False when the cloud could not be told: its game then comes back with the next synchronisation.
+  // Deletes the game on the device and in the cloud. The caller restarts the application afterwards. The
+  // result is false when the cloud could not be reached; its game then comes back with the next
+  // synchronisation.
   virtual Platform::Task<bool> Reset() = 0;
-  // Decides between the device's game and the cloud's. True obliges the caller to restart at once.
-  // Touches wait meanwhile, unless the player is asked. Without the database the device's game goes on.
+  // Decides between the device's game and the cloud's. If the result is true, the cloud's game was taken and
+  // the caller must restart at once. Input is blocked meanwhile, except when the player is asked. Without the
+  // database the device's game goes on.
   virtual Platform::Task<bool> SynchronizeGameStates() = 0;
-  // False after an error that ends play. Whoever keeps a note beside the saved game must not write it then.
+  // Returns false after an error that ends play. Code that stores its own notes about the saved game must not
+  // write them then.
   virtual bool CanSave() const = 0;
 
   virtual void ExecuteTransaction(const std::function<void()>& transaction) = 0;
   // These two end after the save, and tell whether the change is on the device's disk. Inside another
-  // transaction they start no save, and the answer is false.
+  // transaction they start no save, and the result is false.
   virtual Platform::Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) = 0;
-  // The transaction stays open while its task waits, so nothing else is saved meanwhile.
+  // The transaction stays open while its task waits, so nothing else is saved meanwhile. If the task is
+  // cancelled, what other transactions changed in that time is written with the next save.
   virtual Platform::Task<bool> ExecuteAsyncTransaction(std::function<Platform::Task<>()> transaction) = 0;
 };
 

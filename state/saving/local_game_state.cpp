@@ -40,7 +40,8 @@ GameState& LocalGameState::Load() {
       KeepUnreadable(std::move(text));
     }
   }
-  // The stamp goes too. With it the default document would pass for the successor of the one in the cloud.
+  // The local stamp is erased too. If it stayed, it would equal the cloud's stamp, and the empty default game
+  // would be uploaded over the player's real one.
   Erase();
   return Current();
 }
@@ -58,7 +59,8 @@ GameState& LocalGameState::Adopt(GameState document) {
 
 std::string LocalGameState::Write() {
   GameState& document = Current();
-  // The device's own clock, not the game's: stamps are compared with those of other devices.
+  // This uses the device's clock and not TimeService, which the debug menu can shift, because stamps are
+  // compared with those of other devices.
   document.info.syncTimeStamp = SaveStampOf(clock->UtcNow());
   document.compatibleGameVersionConfig.SetPlatformVersionConfig(configService->PlatformVersionConfig());
   std::string text = WriteJson(document);
@@ -88,7 +90,7 @@ void LocalGameState::SetLocalStamp(std::string stamp) {
   preferences->Erase(unconfirmedStampsKey);
 }
 
-// The stamps stand one to a line, the oldest first.
+// The stamps are stored one per line, the oldest first.
 void LocalGameState::NoteUpload() {
   constexpr std::ptrdiff_t stampsKept = 200;
   const std::string line = Current().info.syncTimeStamp + "\n";

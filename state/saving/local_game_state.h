@@ -18,21 +18,21 @@ namespace Vexo::Pimlo {
 
 class IConfigService;
 
-// The device's half of the saved game: the document that is being played, and its copy in the preferences.
-// The game-state service decides when it is read and written.
+// Keeps the document that is being played, and its copy in the device's preferences. The game-state service
+// decides when it is read and written.
 class LocalGameState {
  public:
   static constexpr std::string_view gameStateKey = "GameState";
   static constexpr std::string_view localStampKey = "LocalStamp";
   static constexpr std::string_view unconfirmedStampsKey = "UnconfirmedStamps";
-  // Texts that could not be read are kept for support, under this and a number: "UnreadableGameState1".
+  // Texts that could not be read are kept for support, under this key and a number: "UnreadableGameState1".
   static constexpr std::string_view unreadableKey = "UnreadableGameState";
 
   void Inject(Platform::Injector& i) { i(preferences, content, clock, configService); }
 
-  // Makes the stored document the current one. Without one that can be read it is the default document.
+  // Makes the stored document the current one. If it is missing or unreadable, the default document is used.
   GameState& Load();
-  // There is none before the first `Load`, `Adopt` or `Erase`.
+  // Do not call it before the first `Load`, `Adopt` or `Erase`.
   GameState& Current() const { return *documents.back(); }
   // Makes another document the current one. The services go on with the old one until the restart.
   GameState& Adopt(GameState document);
@@ -41,8 +41,8 @@ class LocalGameState {
   // Forgets the stored document and its stamp, and makes the default document the current one.
   void Erase();
 
-  // The stamp of the document that this device last wrote to the cloud or took from it. It is empty on a
-  // device that has never been synchronised.
+  // Returns the stamp of the document that this device last wrote to the cloud or took from it. It is empty
+  // on a device that has never been synchronised.
   std::string LocalStamp() const;
   void SetLocalStamp(std::string stamp);
 
@@ -67,9 +67,9 @@ class LocalGameState {
   std::vector<std::unique_ptr<GameState>> documents;
 };
 
-// Throws when the text is no saved game. `source` names the text in the error.
+// Throws when the text is not a saved game. `source` names the text in the error.
 GameState ReadGameState(std::string_view text, std::string_view source);
-// "12/26/2026 08:00:00"
+// Returns a text such as "12/26/2026 08:00:00".
 std::string SaveStampOf(Platform::DateTime utc);
 
 }  // namespace Vexo::Pimlo

@@ -8,8 +8,8 @@
 
 namespace Vexo::Pimlo {
 
-// Stars were once only counted. Which kind a second star was cannot be known, so it is drawn; not with the
-// game's generator, or every later reward would change.
+// Older versions only counted the stars. The kind of a second star is not known, so it is drawn at random.
+// The game's generator is not used for that, because an extra draw would change every later reward.
 static void MigrateStars(MapLevelState& level) {
   std::vector<StarType>& stars = level.unlockedStars;
   if (level.stars >= 1) TryAddSingle(stars, StarType::PuzzleSolved);
@@ -21,7 +21,7 @@ static void MigrateStars(MapLevelState& level) {
   }
 }
 
-// All three stars were once enough for the crown.
+// In older versions, all three stars were enough for the crown.
 static void MigrateCrown(MapLevelState& level) {
   if (level.unlockedStars.size() == 3) level.isCrownUnlocked = true;
 }

@@ -8,21 +8,23 @@
 
 namespace Vexo::Pimlo {
 
+// INavigator lets code in a lower folder open a screen of a higher one.
+
 class Reward;
 enum class TransitionScreenType;
 
-// From where the player came to the shop.
+// The place from which the player came to the shop.
 ENUMERATION(ShopSource, Plain, Map, Booster, Powerup, CurrencyButton, OutOfTurns, DynamicOffer, RestedBonus);
 
-// Opens the few screens that stand in a higher folder than the code that asks for them. The start-up
-// implements it. Whoever can include a screen calls it directly instead.
+// `Navigator` in start/ implements this. Code that may include a screen opens it directly instead.
 class INavigator {
  public:
   virtual ~INavigator() = default;
 
   // Loads the current location, and ends when the player has arrived there.
   virtual Platform::Task<> LoadMap(TransitionScreenType transition) = 0;
-  // The same for another location: one that is unlocked, or the next. With `debug` it may lie further ahead.
+  // Does the same for another location, which is either unlocked or the next one. With `debug` it may lie
+  // further ahead.
   virtual Platform::Task<> TravelTo(std::string mapId, bool debug = false) = 0;
   // Shows rewards that are claimed already, and ends when the player has seen them.
   virtual Platform::Task<> RevealRewards(std::vector<Reward> rewards) = 0;

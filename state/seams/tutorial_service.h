@@ -7,6 +7,8 @@
 
 namespace Vexo::Pimlo {
 
+// ITutorialService is how the screens talk to the tutorials, which live in a higher folder.
+
 // What a screen tells the tutorials about the present moment. Each sender derives a record of its own; the
 // exact type selects the tutorials that are asked.
 struct BaseTutorialInData {
@@ -26,7 +28,7 @@ struct SandBoxPowerUpData final : BaseTutorialOutData {
   std::vector<Dedoduva::PowerUpType> sandBoxPowerUps;
 };
 
-// The tutorials as the screens see them. At most one runs at a time.
+// At most one tutorial runs at a time.
 class ITutorialService {
  public:
   virtual ~ITutorialService() = default;
@@ -42,7 +44,7 @@ class ITutorialService {
   // The puzzle calls it after every tick of the engine.
   virtual void ExecuteDedoduvaTick() = 0;
 
-  // Null unless the running tutorial offers this kind of data. It is valid until that tutorial ends.
+  // Returns null unless the running tutorial offers this kind of data. It is valid until that tutorial ends.
   template <class OutData>
   const OutData* QueryCurrentTutorialOutData() const {
     return dynamic_cast<const OutData*>(CurrentOutData());

@@ -19,7 +19,7 @@ class ProgressTrackingService {
   Platform::Lifetime lifetime;
 };
 
-// "progress": an attempt has begun, or has brought a star.
+// The analytics event "progress" tells that an attempt has begun, or has brought a star.
 class TrackingProgressCommand final : public PimloSharedTrackingCommand {
  public:
   void Init(const DedoduvaSession& session, TrackingProgressType type);

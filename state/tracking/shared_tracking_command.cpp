@@ -9,7 +9,8 @@ namespace Vexo::Pimlo {
 using Dedoduva::BoosterType;
 using Dedoduva::PowerUpType;
 
-// Level numbers begin anew after the introduction. In the events about a level they run on instead.
+// In the game, level numbers begin at 1 again after the introduction. In events about a level they keep
+// counting, so the introduction's levels are added.
 static constexpr int introLevelCount = 7;
 
 void PimloSharedTrackingCommand::AddCoins() {

@@ -9,8 +9,8 @@ class ResourcesStateService;
 class Reward;
 struct DedoduvaSession;
 
-// The base of events that tell of the player's progress. It has the groups of parameters that many of them
-// share.
+// The base class of analytics events about the player's progress. Each `Add…` function adds a group of
+// parameters that many events share; its comment names them.
 class PimloSharedTrackingCommand : public TrackingCommand {
  public:
   void Inject(Platform::Injector& i) override {

@@ -13,6 +13,7 @@
 #include "start/error_screens.h"
 #include "state/player/resources_state_service.h"
 #include "state/saving/game_state_service.h"
+#include "tests/support/back_key_counter.h"
 #include "tests/support/game.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/popups/popup_message_scene_controller.h"
@@ -73,11 +74,6 @@ TEST_F(ErrorHandlingTest, AFailedStartOffersToQuit) {
   game.Run(0.1);
   EXPECT_TRUE(game.app.application.IsOver());
 }
-
-struct BackKeyCounter : IBackButtonHandler {
-  bool OnBackButtonPressed() override { return ++presses; }
-  int presses = 0;
-};
 
 TEST(ErrorHandling, TestersMayGoOnAfterAnErrorOrBeginAnew) {
   const TemporaryFolder content;

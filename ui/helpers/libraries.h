@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/config/collectible_config.h"
 #include "app/config/currency.h"
 #include "app/config/map_config.h"
 #include "engine/entities/vocabulary.h"
@@ -16,6 +17,10 @@ namespace Vexo::Pimlo {
 using CurrencyTypeLibrary = EnumSpriteLibrary<CurrencyType>;          // "currencies"
 using BoosterTypeLibrary = EnumSpriteLibrary<Dedoduva::BoosterType>;  // "puzzle/boosters"
 using PowerUpTypeLibrary = EnumSpriteLibrary<Dedoduva::PowerUpType>;  // "puzzle/power_ups"
+
+// "rewards/collectible_frames" and "rewards/rarity_colours"
+using CollectibleFrameLibrary = EnumSpriteLibrary<CollectibleRarity>;
+using CollectibleRarityColorLibrary = EnumLibrary<CollectibleRarity, Platform::Colour>;
 
 // The look of popups and banners for one type of level.
 struct MapLevelTypeVariation {

@@ -102,7 +102,7 @@ Task<> PopupBehaviour::PlayClosing() {
   if (timesOnStack == 0) Controller().SetSceneRootActive(false);  // unless a listener has shown it again
 }
 
-// Whoever waits for the closing goes on, with the answer that was given.
+// Stops a closing. Tasks that wait for it continue, and get the answer that was given.
 void PopupBehaviour::InterruptClosing() {
   if (!std::exchange(isClosing, false)) return;
   transition.End();

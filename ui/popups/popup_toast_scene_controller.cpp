@@ -40,7 +40,7 @@ Tween PopupToastSceneController::OpenAnimation() {
 }
 
 void PopupToastSceneController::OnAnimationFinished() {
-  if (sceneRoot->animator->IsPending("Start")) return;  // the next has come in the last moment
+  if (sceneRoot->animator->IsPending("Start")) return;  // the next toast is about to begin
   Dispose();
   SetSceneRootActive(false);
 }

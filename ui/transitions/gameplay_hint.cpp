@@ -40,7 +40,7 @@ const GameplayHintLibraryEntry* GameplayHintController::Choose(std::string_view 
   return count == 0 ? nullptr : &(library.Entries().begin() + CosmeticRandom().Next(count))->second;
 }
 
-// The panel around them takes the size that they need.
+// Each image takes the size of its sprite, and the panel around the images fits itself to them.
 static void SetHintImage(Image& image, const Asset<Sprite>& sprite) {
   image.SetSprite(sprite);
   image.SetOwnSize();

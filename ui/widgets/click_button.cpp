@@ -7,7 +7,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// Somebody forgot to hand over the service: an error that is to be found before the game is.
+// A missing sound service is a programming mistake. It is logged as an error, so that tests find it.
 static void PlayClick(ISoundService* service, bool acceptMissing, const Component& control) {
   if (service)
     service->Play(UiSoundKeys::SfxGenericButton);
@@ -48,7 +48,7 @@ void ClickButton::Transition(ControlState newState, bool atOnce) {
   Button::Transition(newState, atOnce);
 }
 
-// A border, always the first child, is part of the button itself and stays.
+// A first child named "Border" is part of the button's background, so it does not sink.
 void ClickButton::LowerChildren() {
   if (childPositions.empty())
     for (Object* child : Owner().Children())
@@ -133,7 +133,7 @@ void ClickSlider::OnValueChanged(float newValue) {
 }
 
 void ClickSlider::Toggle() {
-  constexpr float worthKeeping = 0.3f;  // a value this low was on the way to silence
+  constexpr float worthKeeping = 0.3f;  // Unmuting restores only a volume above this.
   if (IsOn())
     previousValue = std::exchange(value, 0.f);
   else

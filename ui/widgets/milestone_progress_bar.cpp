@@ -25,7 +25,8 @@ void ChallengeMileStone::Init(IconType type, bool isReached, float scale) {
   icon->SetSprite(isReached ? iconReached : icons.at(0));
   icon->SetOwnSize();
   icon->Owner().SetLocalScale(scale);
-  // The check mark stands on the icon, and makes up for most of its shrinking.
+  // The check mark is a child of the icon. It is enlarged when the icon shrinks, so that it keeps most of its
+  // size.
   checkMark->Owner().SetLocalScale(checkMark->Owner().LocalScale() * (2 - scale));
   checkMark->SetEnabled(isReached);
 }

@@ -6,6 +6,7 @@
 #include "app/support/customer_support_service.h"
 #include "app/tracking/tracking_service.h"
 #include "platform/headless/headless.h"
+#include "tests/support/await.h"
 
 namespace Vexo::Pimlo {
 
@@ -20,11 +21,7 @@ class AuthenticationTest : public testing::Test {
     container.Bind<TrackingService>().To<FirebaseAnalyticsService>();
     service = container.Create<FirebaseAuthenticationService>();
   }
-  void Authenticate() {
-    const Task<> task = service->Authenticate();
-    app.RunUntil([&] { return task.IsOver(); });
-    task.Take();
-  }
+  void Authenticate() { Await(app, service->Authenticate()); }
 
   Headless app;
   Container& container = Run::Current().Get<Container>();

@@ -8,6 +8,7 @@
 #include "platform/base/text.h"
 #include "platform/device/files.h"
 #include "platform/headless/headless.h"
+#include "tests/support/await.h"
 #include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
@@ -65,13 +66,7 @@ class ConfigServiceTest : public testing::Test {
     container.Bind<IConfigService>().To<RemoteConfigService>();
     if (prepare) prepare();
     service = container.Get<IConfigService>();
-    Await(service->Init());
-  }
-
-  template <class T>
-  T Await(Task<T> task) {
-    app->RunUntil([&] { return task.IsOver(); }, 60);
-    return task.Take();
+    Await(*app, service->Init());
   }
 
   std::vector<std::string> Warnings() const { return app->log.Lines(LogKind::Warning); }
@@ -122,17 +117,17 @@ TEST_F(ConfigServiceTest, AnUploadHalfDoneNeverMakesItRestart) {
   Offer("13", SetText(12));
   Start();
   EXPECT_EQ(service->ConfigVersion(), 10);
-  EXPECT_FALSE(Await(service->HasNewUpdate()));
+  EXPECT_FALSE(Await(*app, service->HasNewUpdate()));
   EXPECT_THAT(Warnings(), Contains(StartsWith("Expected remote config set version '13' does not match the "
                                               "downloaded file '12'.")));
   EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
 
   Offer("13", SetText(13));
-  EXPECT_TRUE(Await(service->HasNewUpdate()));
+  EXPECT_TRUE(Await(*app, service->HasNewUpdate()));
   EXPECT_EQ(service->ConfigVersion(), 10) << "changes with the next start";
   Start();
   EXPECT_EQ(service->ConfigVersion(), 13);
-  EXPECT_FALSE(Await(service->HasNewUpdate()));
+  EXPECT_FALSE(Await(*app, service->HasNewUpdate()));
 }
 
 TEST_F(ConfigServiceTest, BrokenSetsAreReportedAndLeftAlone) {
@@ -166,7 +161,7 @@ TEST_F(ConfigServiceTest, ASetForANewerApplicationOnlyAsksForIt) {
   Start();
   EXPECT_EQ(service->ConfigVersion(), 10);
   EXPECT_EQ(service->PlatformVersionConfig().minVersion, Version(1, 5, 1));
-  EXPECT_FALSE(Await(service->HasNewUpdate()));
+  EXPECT_FALSE(Await(*app, service->HasNewUpdate()));
 }
 
 TEST_F(ConfigServiceTest, TriesThreeTimes) {

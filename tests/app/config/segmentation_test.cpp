@@ -7,6 +7,7 @@
 #include "app/support/customer_support_service.h"
 #include "platform/headless/headless.h"
 #include "platform/services/support_desk.h"
+#include "tests/support/await.h"
 
 namespace Vexo::Pimlo {
 
@@ -39,12 +40,8 @@ class SegmentationTest : public testing::Test {
   void Start() {
     container.Bind<ISegmentationService>().To<FirebaseSegmentationService>();
     segmentation = container.Get<ISegmentationService>();
-    Await(segmentation->Init());
-    Await(segmentation->ActivateFetchedConfigs());
-  }
-  void Await(const Task<>& task) {
-    app.RunUntil([&] { return task.IsOver(); });
-    task.Take();
+    Await(app, segmentation->Init());
+    Await(app, segmentation->ActivateFetchedConfigs());
   }
   template <class Feature>
   bool IsActive() {
@@ -66,7 +63,7 @@ TEST_F(SegmentationTest, NobodyChangesGroupsWhilePlaying) {
   EXPECT_FALSE(IsActive<Forgotten>());
 
   app.services.remoteConfig.SetOnServer({{"LivesSystem", "0"}});
-  Await(segmentation->FetchConfigs());
+  Await(app, segmentation->FetchConfigs());
   EXPECT_TRUE(segmentation->IsABTestActive("LivesSystem"));
   Start();
   EXPECT_FALSE(segmentation->IsABTestActive("LivesSystem"));

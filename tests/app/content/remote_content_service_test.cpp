@@ -7,6 +7,7 @@
 #include "platform/device/files.h"
 #include "platform/headless/headless.h"
 #include "platform/record/record.h"
+#include "tests/support/await.h"
 #include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
@@ -54,11 +55,6 @@ class RemoteContentTest : public testing::Test {
                   [this](const ErrorText& error) { reports.push_back(error.message); });
   }
 
-  template <class T>
-  T Await(Task<T> task) {
-    app->RunUntil([&] { return task.IsOver(); }, 200);
-    return task.Take();
-  }
   std::string Tale() { return *app->content.Get<std::string>("tale"); }
   static std::string LocationOf(const RemoteContentService::Catalog& catalog) {
     return catalog->bundles.at(0).location;
@@ -74,7 +70,7 @@ TEST_F(RemoteContentTest, InstallsWhatTheApplicationCarriesAlong) {
   const PackedContent packed = Upload("carried along");
   CarryAlong(packed);
   Start(packed);
-  Await(service->UnpackStreamingContent());
+  Await(*app, service->UnpackStreamingContent());
   EXPECT_EQ(Tale(), "carried along");
   const RemoteContentService::Catalog catalog = service->FindLoadedCatalog("tales");
   EXPECT_TRUE(service->IsContentOffline(catalog));
@@ -83,7 +79,7 @@ TEST_F(RemoteContentTest, InstallsWhatTheApplicationCarriesAlong) {
   EXPECT_EQ(app->device.files.Read("catalogs/catalog_tales_" + hash + ".hash"), hash);
 
   Configure(packed);  // as after a restart within the process
-  Await(service->UnpackStreamingContent());
+  Await(*app, service->UnpackStreamingContent());
   EXPECT_EQ(app->content.Catalogs().size(), 1u);
   EXPECT_TRUE(app->server.Calls().empty());
   EXPECT_TRUE(reports.empty());
@@ -92,13 +88,13 @@ TEST_F(RemoteContentTest, InstallsWhatTheApplicationCarriesAlong) {
 TEST_F(RemoteContentTest, ReplacesAnOldVersion) {
   CarryAlong(Upload("old"));
   Start(Upload("new"));
-  Await(service->UnpackStreamingContent());
+  Await(*app, service->UnpackStreamingContent());
   const auto old = service->FindLoadedCatalog("tales");
   EXPECT_EQ(Tale(), "old");
   EXPECT_TRUE(service->IsLoadedCatalogOutdated(old));
   EXPECT_TRUE(service->FindCatalogOfflinePath("tales").empty());
 
-  const auto fresh = Await(service->DownloadAndLoadCatalog("tales"));
+  const auto fresh = Await(*app, service->DownloadAndLoadCatalog("tales"));
   ASSERT_NE(fresh, nullptr);
   EXPECT_FALSE(service->IsContentOffline(fresh));
   EXPECT_EQ(Tale(), "old") << "until the bundle is here";
@@ -108,7 +104,7 @@ TEST_F(RemoteContentTest, ReplacesAnOldVersion) {
     EXPECT_GT(size, 0u);
     progress.push_back(size - downloaded);
   });
-  EXPECT_TRUE(Await(service->DownloadContent(fresh)));
+  EXPECT_TRUE(Await(*app, service->DownloadContent(fresh)));
   EXPECT_THAT(progress, Contains(0u));
   service->SwapCatalogAndBundles(old, fresh);
   EXPECT_EQ(Tale(), "new");
@@ -121,21 +117,21 @@ TEST_F(RemoteContentTest, AnOutageCostsNothing) {
   const PackedContent packed = Upload("new");
   Start(packed);
   app->server.isReachable = false;
-  EXPECT_EQ(Await(service->DownloadAndLoadCatalog("tales")), nullptr);
+  EXPECT_EQ(Await(*app, service->DownloadAndLoadCatalog("tales")), nullptr);
   app->server.isReachable = true;
-  const auto catalog = Await(service->DownloadAndLoadCatalog("tales"));
+  const auto catalog = Await(*app, service->DownloadAndLoadCatalog("tales"));
   app->server.isReachable = false;
-  EXPECT_FALSE(Await(service->DownloadContent(catalog)));
+  EXPECT_FALSE(Await(*app, service->DownloadContent(catalog)));
   EXPECT_FALSE(service->IsContentOffline(catalog));
   EXPECT_EQ(Tale(), "built in");
-  EXPECT_FALSE(Await(service->DownloadContent(nullptr)));
-  EXPECT_EQ(Await(service->DownloadAndLoadCatalog("unheard_of")), nullptr);
+  EXPECT_FALSE(Await(*app, service->DownloadContent(nullptr)));
+  EXPECT_EQ(Await(*app, service->DownloadAndLoadCatalog("unheard_of")), nullptr);
 }
 
 TEST_F(RemoteContentTest, APartOfACatalogIsNone) {
   const PackedContent packed = Upload("new");
   Start(packed);
-  Await(service->DownloadAndLoadCatalog("tales"));
+  Await(*app, service->DownloadAndLoadCatalog("tales"));
   const fs::path copy = service->FindCatalogOfflinePath("tales");
   const std::string text = app->device.files.Read(copy).value();
   app->device.files.Write(copy, text.substr(0, text.size() / 2));
@@ -144,11 +140,11 @@ TEST_F(RemoteContentTest, APartOfACatalogIsNone) {
 
 TEST_F(RemoteContentTest, GivesUpAServerThatFallsSilent) {
   Start(Upload("new"));
-  const auto catalog = Await(service->DownloadAndLoadCatalog("tales"));
+  const auto catalog = Await(*app, service->DownloadAndLoadCatalog("tales"));
   const std::string url = LocationOf(catalog);
   app->server.Script(url, {{.body = "abc"}, {.body = "abc", .stallsAfter = 1}});
   const double start = app->clock.RealTime();
-  EXPECT_FALSE(Await(service->DownloadContent(catalog)));
+  EXPECT_FALSE(Await(*app, service->DownloadContent(catalog)));
   EXPECT_NEAR(app->clock.RealTime() - start, 10, 0.5);
 
   // Slow is not silent.
@@ -162,20 +158,20 @@ TEST_F(RemoteContentTest, GivesUpAServerThatFallsSilent) {
 // As a player does who answers a call meanwhile.
 TEST_F(RemoteContentTest, ARestInTheBackgroundIsNoSilence) {
   Start(Upload("new"));
-  const auto catalog = Await(service->DownloadAndLoadCatalog("tales"));
+  const auto catalog = Await(*app, service->DownloadAndLoadCatalog("tales"));
   const std::string bundle = *ReadFile(folder / "server/hosts" / LocationOf(catalog).substr(8));
   app->server.Script(LocationOf(catalog),
                      {{.body = bundle}, {.body = bundle}, {.body = bundle, .delay = 61}});
   const Task<bool> download = service->DownloadContent(catalog);
   app->Run(0.5);
   app->Step(60);
-  EXPECT_TRUE(Await(download));
+  EXPECT_TRUE(Await(*app, download));
 }
 
 TEST_F(RemoteContentTest, ARestartEndsWhatIsOnItsWay) {
   const PackedContent packed = Upload("new");
   Start(packed);
-  const auto catalog = Await(service->DownloadAndLoadCatalog("tales"));
+  const auto catalog = Await(*app, service->DownloadAndLoadCatalog("tales"));
   app->server.Script(LocationOf(catalog),
                      {{.body = "abc"}, {.body = "abc"}, {.body = "abc", .stallsAfter = 1}});
   int reported = 0;
@@ -194,8 +190,8 @@ TEST_F(RemoteContentTest, ARestartEndsWhatIsOnItsWay) {
 TEST_F(RemoteContentTest, TwoCatalogsOfOneNameAreReported) {
   const PackedContent packed = Upload("new");
   Start(packed);
-  const auto first = Await(service->DownloadAndLoadCatalog("tales"));
-  Await(service->DownloadAndLoadCatalog("tales"));
+  const auto first = Await(*app, service->DownloadAndLoadCatalog("tales"));
+  Await(*app, service->DownloadAndLoadCatalog("tales"));
   EXPECT_EQ(service->FindLoadedCatalog("tales"), first);
   EXPECT_THAT(reports, testing::ElementsAre("(log) 2 locators found for catalog: tales"));
 }
@@ -212,9 +208,7 @@ TEST(DownloadBundleGroup, CountsOverAllBundles) {
   download.onDownloading.Add([&](const std::string& name, std::uint64_t size, std::uint64_t downloaded) {
     progress += name + std::to_string(downloaded) + "/" + std::to_string(size) + "\n";
   });
-  const Task<> task = download.Execute();
-  app.RunUntil([&] { return task.IsOver(); });
-  task.Take();
+  Await(app, download.Execute());
   EXPECT_EQ(
       progress,
       "<u>Address:</u>\nhttps://content.example\n<u>Bundle name:</u>\na\n<u>Bundle hash:</u>\n1\n100/150\n"

@@ -5,6 +5,7 @@
 #include "app/scene/event_system_service.h"
 #include "platform/canvas/touches.h"
 #include "platform/headless/headless.h"
+#include "tests/support/back_key_counter.h"
 
 namespace Vexo::Pimlo {
 
@@ -89,16 +90,6 @@ TEST_F(LifeCycleTest, SchedulesShareATurnWhenTheyShareAnInterval) {
   EXPECT_EQ(calls, "tick atick btick b");
 }
 
-struct BackHandler : IBackButtonHandler {
-  explicit BackHandler(bool uses) : uses(uses) {}
-  bool OnBackButtonPressed() override {
-    presses++;
-    return uses;
-  }
-  bool uses;
-  int presses = 0;
-};
-
 TEST(BackButton, GoesToTheHighestLayerThatUsesIt) {
   Headless app;
   Container& container = Run::Current().Get<Container>();
@@ -107,7 +98,8 @@ TEST(BackButton, GoesToTheHighestLayerThatUsesIt) {
   gate->Init(&Run::Current().Get<Touches>());
   const auto service = container.Create<BackButtonService>();
   service->Init();
-  BackHandler map(true), popups(false), tutorial(false);
+  BackKeyCounter map, popups, tutorial;
+  popups.usesKey = tutorial.usesKey = false;
   service->Register(map, BackButtonLayer::map);
   service->Register(popups, BackButtonLayer::popups);
   service->Register(tutorial, BackButtonLayer::tutorial);
@@ -122,10 +114,10 @@ TEST(BackButton, GoesToTheHighestLayerThatUsesIt) {
   };
   press();
   EXPECT_EQ(std::tuple(map.presses, popups.presses, tutorial.presses), std::tuple(1, 1, 1));
-  tutorial.uses = true;
+  tutorial.usesKey = true;
   press();
   EXPECT_EQ(std::tuple(map.presses, popups.presses, tutorial.presses), std::tuple(1, 1, 2));
-  gate->Enable<BackHandler>(false);
+  gate->Enable<BackKeyCounter>(false);
   press();
   EXPECT_EQ(tutorial.presses, 2);
 }

@@ -6,6 +6,7 @@
 #include "app/support/customer_support_service.h"
 #include "app/text/localization_service.h"
 #include "platform/headless/headless.h"
+#include "tests/support/await.h"
 
 namespace Vexo::Pimlo {
 
@@ -28,11 +29,7 @@ class LocalizationTest : public testing::Test {
     container.Bind<ICustomerSupportService>().To<HelpshiftCustomerSupportService>();
     container.Bind<LocalizationService>();
     texts = container.Get<LocalizationService>();
-    Await(texts->Init());
-  }
-  void Await(const Task<>& task) {
-    app.RunUntil([&] { return task.IsOver(); });
-    task.Take();
+    Await(app, texts->Init());
   }
 
   Headless app;
@@ -52,8 +49,8 @@ TEST_F(LocalizationTest, SpeaksTheDevicesLanguageAndFallsBackToEnglish) {
 TEST_F(LocalizationTest, TheLastSelectionWins) {
   const Task<> french = texts->SelectLanguage(texts->GetLanguage("fr"), false);
   const Task<> english = texts->SelectLanguage(texts->GetLanguage("en"), true);
-  Await(french);
-  Await(english);
+  Await(app, french);
+  Await(app, english);
   EXPECT_EQ(texts->GetText("Hello", {{"name", "Ada"}}), "Hello Ada");
   EXPECT_EQ(texts->CurrentLanguage().locale, "en");
   EXPECT_EQ(container.Create<GameSettings>()->Instance().locale, "en");

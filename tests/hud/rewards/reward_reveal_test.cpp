@@ -78,6 +78,23 @@ TEST_F(RevealTest, SkippedCoinsAreCountedAtOnceAndOnlyOnce) {
   EXPECT_TRUE(Sees("630"));
 }
 
+TEST_F(RevealTest, TheCounterIsRightAlsoWhenNoCoinsCome) {
+  Get<ResourcesStateService>().Remove({CurrencyType::Coins, 60});
+  const Task<> reveal = Reveal({hammer});
+  WaitToSee("x3");
+  EXPECT_TRUE(Sees("40"));
+}
+
+TEST_F(RevealTest, OneThatWasHiddenHalfwayLeavesNoPrizeOnTheStage) {
+  const Task<> first = Reveal({kites});
+  WaitToSee("x2");
+  game->Await(
+      Get<SceneControllerService>().UnloadAsync<RewardAnimationSceneController>(UnloadOption::Deactivate));
+  const Task<> second = Reveal({hammer});
+  WaitToSee("x3");
+  EXPECT_FALSE(game->player.Sees("Smart/Body/Icon"));
+}
+
 TEST_F(RevealTest, WithoutASummaryItEndsByItself) {
   const struct {
     std::vector<RewardConfig> rewards;

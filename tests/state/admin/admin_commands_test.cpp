@@ -88,7 +88,7 @@ TEST_F(AdminCommandsTest, OneUnknownTypeKeepsTheWholeListFromRunning) {
   EXPECT_EQ(Reports().size(), 4u);
 }
 
-TEST_F(AdminCommandsTest, ThePlayerIsMovedOnOnlyIfHeAgrees) {
+TEST_F(AdminCommandsTest, ThePlayerIsMovedOnOnlyAfterAgreeing) {
   const auto& tour = game->Get<AlbumConfigService>()->GetAvailableMapConfigs();
   const std::string secondMap = tour.at(1)->id;
   SendCommand(R"("Type": "MetaProgress", "GlobalLevelNumber": 3)");

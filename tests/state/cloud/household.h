@@ -26,7 +26,7 @@ class Household : public testing::Test {
   void Start(const std::string& device);
   // What an arrival on the map does for the saved game, with its restart.
   void Arrive();
-  // Lets the game run while the player confirms all that he is asked, and taps `mergeChoice` to merge.
+  // Lets the game run while the player confirms every question, and taps `mergeChoice` to merge.
   void PlayAlongUntil(const std::function<bool()>& isOver);
 
   // One transaction, and the time for its save.

@@ -43,7 +43,7 @@ TEST_F(Synchronization, TheFirstStartUploadsWithoutARestart) {
   EXPECT_THAT(Reports(), IsEmpty());
 }
 
-TEST_F(Synchronization, ThePlayerKeepsTheDevicesGameAndNothingIsUploadedWhileHeThinks) {
+TEST_F(Synchronization, ThePlayerKeepsTheDevicesGameAndNothingIsUploadedBeforeTheChoice) {
   LetTwoDevicesDiffer();
   auto* overlay = game->Load<BlockingOverlaySceneController>();
   overlay->SetSceneRootActive(true);

@@ -54,6 +54,19 @@ TEST(GameState, TheFurthestLevelIsOneThatHasAState) {
     EXPECT_EQ(ReadJson<MapState>(text).lastPlayedLevelNumber, furthest) << text;
 }
 
+TEST(GameState, ALevelHoldsEachKindOfStarOnce) {
+  using enum StarType;
+  const std::pair<std::string, std::vector<StarType>> cases[] = {
+      {R"(["Turns", "PuzzleSolved", "Turns", "Turns"])", {Turns, PuzzleSolved}},
+      {R"(["PuzzleSolved", "OfANewerVersion"])", {PuzzleSolved}},  // An unknown name reads as the first kind.
+      {R"([0, 7, 2])", {PuzzleSolved, Blasters}},
+  };
+  for (const auto& [stars, kept] : cases) {
+    const auto map = ReadJson<MapState>(R"({"Generic": [{"UnlockedStars": )" + stars + "}]}");
+    EXPECT_EQ(map.generic[0].unlockedStars, kept) << stars;
+  }
+}
+
 TEST(GameState, ABadAdvertisementCostsOnlyItsOwnState) {
   Headless app;
   const auto state =

@@ -6,6 +6,7 @@
 #include "platform/canvas/layout.h"
 #include "platform/canvas/text.h"
 #include "platform/record/json.h"
+#include "tests/support/back_key_counter.h"
 #include "tests/support/game.h"
 #include "ui/popups/blocking_overlay_scene_controller.h"
 #include "ui/popups/popup_message_scene_controller.h"
@@ -60,13 +61,8 @@ TEST_F(SmallPopupsTest, AClosedToastFreesTheBackKeyAtOnce) {
   EXPECT_EQ(stack->StackTop(), nullptr);
 }
 
-struct MapKey : IBackButtonHandler {
-  bool OnBackButtonPressed() override { return ++presses > 0; }
-  int presses = 0;
-};
-
 TEST_F(SmallPopupsTest, TheBackKeyReachesTheMapOnlyWhenNothingIsOpen) {
-  MapKey map;
+  BackKeyCounter map;
   game.Get<IBackButtonService>()->Register(map, BackButtonLayer::map);
   const auto press = [&] {
     game.app.device.phone.keys.Press(Key::Escape);
