@@ -85,7 +85,8 @@ void RewardAnimationSceneController::ShowCount(std::size_t current, std::size_t 
 Task<> RewardAnimationSceneController::Perform(std::vector<Reward> rewards, RevealStyle style) {
   co_await NextFrame();  // The popup is shown by then, and its animators are awake.
   coinsToCome = style.updateCurrencyDisplay ? SumOfCoins(rewards) : 0;
-  if (coinsToCome > 0) UpdateCoinCounter();
+  // The counter is set even when no coins come, because it still shows the number of its last appearance.
+  if (style.updateCurrencyDisplay) UpdateCoinCounter();
   co_await PlayIntro(style.introType);
   for (std::size_t i = 0; i < rewards.size(); i++) {
     ShowCount(i + 1, rewards.size());
