@@ -4,8 +4,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
+#include "state/maps/rested_bonus_state_service.h"
 #include "state/player/game_state_info_service.h"
+#include "state/player/resources_state_service.h"
+#include "state/saving/game_state_service.h"
 #include "tests/support/traveller.h"
 
 namespace Vexo::Pimlo {
@@ -23,7 +29,19 @@ TEST(Journey, FromTheFirstStartToTheSecondLevelOfZandrel) {
   EXPECT_EQ(game.app.services.analytics.Events("remote_download").back()["name"], "001_vnq_zandrel");
   EXPECT_TRUE(game.player.Sees(Words("001_vnq_zandrel_1")));
 
+  // The start that spends the last stamina gets no extra turns, so the traveller has to rest before it.
+  auto& resources = *game.Get<ResourcesStateService>();
+  game.Get<IGameStateService>()->ExecuteTransaction(
+      [&] { resources.Remove({CurrencyType::Stamina, resources.GetAmount(CurrencyType::Stamina) - 1}); });
+  game.Get<RestedBonusStateService>()->RefreshTimer();
+  std::set<std::size_t> boosterCounts;
+  traveller.looking.Add([&](bool) {
+    if (game.player.CanMove())
+      boosterCounts.insert(
+          GetCurrentDedoduvaSession(*game.Get<Platform::Container>())->activeBoosters.size());
+  });
   traveller.Travel([&] { return maps.CurrentGlobalLevelNumber() == 2; });
+  EXPECT_THAT(boosterCounts, testing::ElementsAre(1)) << "Every attempt has the booster of a rested player.";
   EXPECT_THAT(game.Get<GameStateInfoService>()->GetPlayedTutorials(),
               testing::UnorderedElementsAre(
                   "StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial", "BoxesTutorial",

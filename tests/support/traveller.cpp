@@ -19,10 +19,10 @@ using namespace Platform;
 
 namespace {
 
-// All in seconds.
-constexpr double glance = 0.1;
+// These times are in seconds.
+constexpr double glance = 0.1;       // between two looks at the screen
 constexpr double readingTime = 0.7;  // between the moment that something can be tapped and the tap
-constexpr double patience = 60;
+constexpr double patience = 60;      // without anything to do, before the player gives up
 
 // The hardest level takes some 25 actions an attempt, and is lost a hundred times in a row once in a million.
 constexpr int mostActionsWithoutProgress = 3000;
@@ -80,7 +80,7 @@ void Traveller::NoteAction() {
   restingSince.reset();
   int badges = 0;
   for (const BaseLevel* level : Maps().CurrentMapStateController().AllLevels()) badges += level->Badges();
-  if (std::exchange(progress, badges) != badges) actionsWithoutProgress = 0;
+  if (std::exchange(lastBadges, badges) != badges) actionsWithoutProgress = 0;
   if (++actionsWithoutProgress > mostActionsWithoutProgress) throw Error("The player goes round in circles");
 }
 
@@ -138,9 +138,10 @@ bool Traveller::TryPlay() {
   return player.TryMove();
 }
 
-// After a loss this popup comes by itself.
+// After a loss the play popup comes by itself, also when the player should rest first.
 bool Traveller::TryPlayPopup() {
-  return TryTap(IsRested() ? "PopupPlayDedoduva/Panel/ConfirmButton" : "PopupPlayDedoduva/Panel/CloseButton");
+  if (!WouldStartRested()) return TryTap("PopupPlayDedoduva/Panel/CloseButton");
+  return TryTap("PopupPlayDedoduva/Panel/ConfirmButton");
 }
 
 bool Traveller::TryCraft() {
@@ -155,7 +156,7 @@ bool Traveller::TryZoomInView() {
   const Element close = "ZoomInUIView/Root/SafeZone/Close";
   if (!player.CanTap(close)) return false;
   for (const auto& keySight : game.Get<KeySightControllerProvider>()->KeySightControllers())
-    if (player.Sees(Words(keySight->Config().id)) && IsWanted(keySight->Challenge()) && IsRested())
+    if (player.Sees(Words(keySight->Config().id)) && IsWanted(keySight->Challenge()) && WouldStartRested())
       return TryTap("ChallengeButton/Button");
   return TryTap(close);
 }
@@ -196,7 +197,7 @@ bool Traveller::TryKeySights() {
   return false;
 }
 
-// A button that is not in the middle only comes there. The next errand is then the same again.
+// A tap on a button that is not in the middle only scrolls it there. The next errand then taps it again.
 void Traveller::TapOnStrip(const std::string& name) {
   const Element button = name + "/Body/Button";
   player.ScrollTo(button);
@@ -204,7 +205,7 @@ void Traveller::TapOnStrip(const std::string& name) {
 }
 
 bool Traveller::TrySleep() {
-  if (IsRested()) return false;
+  if (WouldStartRested()) return false;
   game.app.MoveClock(std::max(Span::Hours(12), game.Get<RestedBonusStateService>()->StillEmptyTime()));
   hasSeenPursuits = false;
   return true;
@@ -235,9 +236,10 @@ const MapLevel* Traveller::LevelToPlay() const {
   return best;
 }
 
-bool Traveller::IsRested() const {
+// A start is rested when stamina is left after paying for it. A life is only needed to start at all.
+bool Traveller::WouldStartRested() const {
   auto* stamina = game.Get<RestedBonusStateService>();
-  return stamina->IsUnlimited() || stamina->IsRested();
+  return stamina->IsUnlimited() || stamina->GetAmount() > (stamina->IsEnergyTest() ? 0 : 1);
 }
 
 bool Traveller::IsOpen(std::string_view feature) const {

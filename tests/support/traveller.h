@@ -14,7 +14,7 @@ class MapStateService;
 
 // A player who wants to see the whole tour, and pays nothing. It follows the tutorials, plays each level by
 // its hints until it is won, paints the key sights, wins the keys, and takes what is free: the daily gift,
-// pursuits and recipes. When the puppets are tired it lets half a day pass.
+// pursuits and recipes. When its next start would not be rested, it lets half a day pass.
 //
 // It acts by touches alone, and reads from the game's services only what a person can read on the screen.
 // It remembers no plan, so it can begin in any saved game. Where it cannot go on, it throws.
@@ -25,8 +25,7 @@ class Traveller {
  public:
   explicit Traveller(Game& game) : game(game), player(game.player) {}
 
-  // Plays until the end of the tour, or until `hasArrived` says so. That is asked whenever the map is at
-  // rest.
+  // Plays to the end of the tour, or until `hasArrived` returns true. It is asked whenever the map rests.
   void Travel(const std::function<bool()>& hasArrived);
 
   // The address of the topmost popup or screen. The map is "Map", "ZoomIn" or "MapRequirements".
@@ -34,7 +33,7 @@ class Traveller {
   // The player sees the map, or a popup over it.
   bool IsOnMap() const;
 
-  // It is raised several times a second, and before each touch. The argument says whether a touch follows.
+  // Is raised several times a second with false, and with true when the player is about to touch the screen.
   Platform::Event<bool> looking;
 
  private:
@@ -47,7 +46,7 @@ class Traveller {
   bool TryTap(const Element& element);
 
   bool IsMapAtRest() const;
-  // False at the end of the tour.
+  // Chooses what to do next on the map, and makes the first tap for it. Returns false at the end of the tour.
   bool BeginErrand();
   bool TryTakeWhatIsFree();
   bool TrySleep();
@@ -56,7 +55,7 @@ class Traveller {
 
   bool IsWanted(const ChallengeLevel& challenge) const;
   const MapLevel* LevelToPlay() const;
-  bool IsRested() const;
+  bool WouldStartRested() const;
   bool IsOpen(std::string_view feature) const;
   MapStateService& Maps() const;
 
@@ -68,8 +67,8 @@ class Traveller {
   double lastAction = 0;
   std::optional<double> restingSince;  // when the map came to rest
   int actionsWithoutProgress = 0;
-  int progress = 0;              // stars and medals, when they were last counted
-  bool hasSeenPursuits = false;  // They are renewed only when the player looks at them.
+  int lastBadges = 0;            // stars and medals, when they were last counted
+  bool hasSeenPursuits = false;  // Pursuits are renewed only when the player looks at them.
 };
 
 }  // namespace Vexo::Pimlo
