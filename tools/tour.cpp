@@ -1,23 +1,24 @@
 // Plays the whole game as a person would, by touches and without a window: the proof that it can be played.
 // tests/support/traveller.h tells how it plays.
 //
-//   build/release/tour                                               # from the first start to the last
-//   curtain build/release/tour --folder saved --until 004_vnq_qasreen        # `play --folder saved` goes on
-//   from there build/release/tour --pictures pictures --language de --size 864x1920
+//   build/release/tour                                          from the first start to the last curtain
+//   build/release/tour --folder saved --until 004_vnq_qasreen   `play --folder saved` goes on from there
+//   build/release/tour --pictures pictures --language de --size 864x1920
 //
-// Whenever it is on the map it prints a line of JSON. It fails at an error, a non-fatal report or a missing
-// text, and when it finds nothing to do.
+// Whenever it is back on the map it prints a line of JSON; the last one has "Finished": true. It fails at an
+// error, a non-fatal report or a missing text, and when it finds nothing to do. A whole tour that is played in
+// one go also fails unless it has met every tutorial.
 
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <map>
-#include <set>
 
 #include "app/config/album_config_service.h"
 #include "app/core/game_settings.h"
 #include "app/core/language.h"
+#include "platform/canvas/canvas.h"
 #include "platform/device/files.h"
 #include "platform/device/preferences.h"
 #include "platform/draw/png.h"
@@ -44,7 +45,7 @@ struct Options {
   Vexo::CommandLine::Size size{1080, 1920};
 };
 
-// What the saved game does not know of a tour that was broken off. It lies beside that game.
+// The diary lets a tour that was broken off go on with its clock. It is kept beside the saved game.
 struct Diary {
   DateTime began = HeadlessSetup().start, now = began;
   int starts = 0;
@@ -64,6 +65,7 @@ Diary OpenDiary(const Path& folder) {
   return diary;
 }
 
+// Each start gets its own seed, so that a tour that is killed again and again does not repeat one lost attempt.
 HeadlessSetup SetupOf(const Options& options, const Diary& diary) {
   HeadlessSetup setup{
       .screen = {static_cast<float>(options.size[0]), static_cast<float>(options.size[1])},
@@ -74,6 +76,11 @@ HeadlessSetup SetupOf(const Options& options, const Diary& diary) {
     setup.serverFolder = options.folder / "server";
   }
   return WithTutorials(setup);
+}
+
+bool IsAboutMissingText(const LogLine& line) {
+  return line.condition.starts_with("Localization for key") ||
+         line.condition.starts_with("Fallback localization for key");
 }
 
 // Takes one picture of each screen, tutorial step, location and board, when it is first seen.
@@ -87,19 +94,30 @@ class Photographer {
     const std::string tutorial = game.Get<TutorialService>()->CurrentTutorialName();
     if (tutorial.empty()) tutorialStep = 0;
     if (game.player.SeesTutorial()) {
-      if (touchFollows) Take(fmt::format("tutorial_{}_{}", tutorial, ++tutorialStep));
+      if (!touchFollows) return;
+      Take(fmt::format("tutorial_{}_{}", tutorial, ++tutorialStep));
+      if (screen == "DedoduvaUI") TakeBoardBehindTutorial();
     } else if (!touchFollows) {
       LookAtPassingScreens();
     } else {
       Take("screen_" + screen);
       if (screen == "Map") Take("location_" + game.Get<MapStateService>()->CurrentMapId());
-      if (screen == "DedoduvaUI")
-        Take("level_" + GetCurrentDedoduvaSession(*game.Get<Container>())->level->LevelId());
+      if (screen == "DedoduvaUI") TakeBoard();
     }
   }
 
  private:
-  // These go by without a touch.
+  void TakeBoard() const { Take("level_" + GetCurrentDedoduvaSession(*game.Get<Container>())->levelId); }
+
+  // After a guided move the board would no longer be the first one.
+  void TakeBoardBehindTutorial() const {
+    Canvas& overlay = *game.app.Find("Tutorial")->Get<Canvas>();
+    overlay.SetEnabled(false);
+    TakeBoard();
+    overlay.SetEnabled(true);
+  }
+
+  // Some screens go by without a touch. They are taken when they have had time to open.
   void LookAtPassingScreens() {
     constexpr double openingSeconds = 0.6;
     const std::vector<ISceneController*> open =
@@ -131,6 +149,7 @@ class Photographer {
   std::map<std::string, double> openSince;
 };
 
+// Starts the game, sends the traveller through it, and watches for trouble meanwhile.
 class Tour {
  public:
   explicit Tour(const Options& options)
@@ -142,7 +161,7 @@ class Tour {
                                        WriteJson(GameSettingsObject{.locale = options.language}));
         }) {}
 
-  // False when it failed.
+  // Returns false when the tour has failed, and prints why.
   bool Run() {
     try {
       Play();
@@ -163,32 +182,33 @@ class Tour {
     const bool isWhole = options.until.empty() && diary.starts == 1 && CountAttempts() == 0;
 
     traveller.looking.Add([this](bool touchFollows) { Watch(touchFollows); });
-    traveller.Travel([this] { return Maps().IsMapUnlocked(options.until); });
+    traveller.Travel([this] { return !options.until.empty() && Maps().IsMapUnlocked(options.until); });
     if (isWhole) CheckTutorials();
     Print(Standing(), true);
   }
 
   void Watch(bool touchFollows) {
     CheckForTrouble();
+    game.app.sounds.clear();  // Nobody reads this list here, and it would grow for the whole tour.
     if (!options.pictures.empty()) photographer.Look(touchFollows);
     // The player may have let the clock run on.
     if (game.app.clock.UtcNow() > diary.now + Span::Minutes(30)) WriteDiary();
 
+    // A line is printed on coming back to the map, and when a popup of the map has changed the figures.
     const bool isOnMap = traveller.IsOnMap();
     if (isOnMap && (!wasOnMap || (touchFollows && traveller.Screen() == "Map" && Standing() != lastStanding)))
       Print(Standing(), false);
     wasOnMap = isOnMap;
   }
 
+  // An error line needs no check here: the headless application throws at it.
   void CheckForTrouble() {
-    for (const CrashReport& report : game.app.services.crashReports.Reports())
-      throw Error("The game has reported: " + report.message);
+    const auto& reports = game.app.services.crashReports.Reports();
+    if (!reports.empty()) throw Error("The game has reported: " + reports.front().message);
     for (const LogLine& line : game.app.log.Lines(checkedLines)) {
       checkedLines++;
-      if (line.kind == LogKind::Warning && line.condition.find("ocalization for key") != std::string::npos)
-        throw Error(line.condition);
+      if (IsAboutMissingText(line)) throw Error(line.condition);
     }
-    game.app.sounds.clear();
   }
 
   void CheckTutorials() {
