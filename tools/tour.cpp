@@ -6,8 +6,11 @@
 //   build/release/tour --pictures pictures --language de --size 864x1920
 //
 // Whenever it is back on the map it prints a line of JSON; the last one has "Finished": true. It fails at an
-// error, a non-fatal report or a missing text, and when it finds nothing to do. A whole tour that is played in
-// one go also fails unless it has met every tutorial.
+// error, a non-fatal report or a missing text, and when it finds nothing to do. A whole tour that is played
+// in one go also fails unless it has met every tutorial.
+//
+// A tour takes half a minute and 80 MB. With pictures it takes three minutes and some 360 MB, because without
+// a display the graphics driver draws with the processor and keeps the textures in the program's memory.
 
 #include <fmt/format.h>
 
@@ -59,13 +62,14 @@ struct Diary {
 
 Diary OpenDiary(const Path& folder) {
   const std::optional<std::string> text = folder.empty() ? std::nullopt : ReadFile(folder / "tour.json");
-  Diary diary = text ? ReadJson<Diary>(*text) : Diary();
+  Diary diary = text ? ReadJson<Diary>(*text, "tour.json") : Diary();
   // The game may have been saved after the last entry, and its clock must not run backwards.
   if (diary.starts++ > 0) diary.now = diary.now + Span::Hours(1);
   return diary;
 }
 
-// Each start gets its own seed, so that a tour that is killed again and again does not repeat one lost attempt.
+// Each start gets its own seed, so that a tour that is killed again and again does not repeat one lost
+// attempt.
 HeadlessSetup SetupOf(const Options& options, const Diary& diary) {
   HeadlessSetup setup{
       .screen = {static_cast<float>(options.size[0]), static_cast<float>(options.size[1])},

@@ -31,8 +31,9 @@ TEST(Journey, FromTheFirstStartToTheSecondLevelOfZandrel) {
 
   // The start that spends the last stamina gets no extra turns, so the traveller has to rest before it.
   auto& resources = *game.Get<ResourcesStateService>();
-  game.Get<IGameStateService>()->ExecuteTransaction(
-      [&] { resources.Remove({CurrencyType::Stamina, resources.GetAmount(CurrencyType::Stamina) - 1}); });
+  game.Get<IGameStateService>()->ExecuteTransaction([&] {
+    resources.Remove({CurrencyType::Stamina, resources.GetAmount(CurrencyType::Stamina) - 1});
+  });
   game.Get<RestedBonusStateService>()->RefreshTimer();
   std::set<std::size_t> boosterCounts;
   traveller.looking.Add([&](bool) {
