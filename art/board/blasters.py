@@ -192,6 +192,10 @@ def colour_parts():
     # the pinwheel in parts that share one centre: the back keeps thickness and shadow, the wheel spins
     a = Art()
     a.base(C(128, 128, 109), PAPER, 10, 0, 7, side=dark(CREAM, 0.42), flat=True)
+    # Under ice or chains the wheel is hidden, so a smaller one is printed on the back, where the wheel covers it.
+    for b, f, c in blades((128, 128)):
+        b, f = (af.scale(g, 0.9, 0.9, origin=(128, 128)) for g in (b, f))
+        a.fill(b, mix(c, INK, 0.2)).fill(b.buffer(-2), c).fill(f.intersection(b.buffer(-2)), mix(c, "#FFFFFF", 0.45))
     a.save("blasters/colour_back")
     for n, white in (("wheel", 0), ("wheel_white", 1)):
         a = Art()

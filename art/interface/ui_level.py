@@ -224,8 +224,9 @@ def slots():
 
 
 def shelf():
-    "the plank that the tools stand on; it repeats sideways"
-    a = Art(240, 120)
+    "the plank that the tools stand on; it repeats sideways, and its lower 160 are seen only behind a system bar"
+    a = Art(240, 280)
+    a.fill(box(0, 112, 240, 280), dark(WOOD, 0.35))
     a.fill(box(0, 0, 240, 12), INK, 0.19).fill(box(0, 6, 240, 12), INK, 0.19)
     a.fill(box(0, 12, 240, 120), (WOOD, dark(WOOD, 0.35))).fill(box(0, 12, 240, 16), lite(WOOD, 0.55))
     a.fill(box(0, 26, 240, 30), GOLD)
@@ -341,6 +342,13 @@ def applause():
     a = Art(256, 256)
     a.radial(box(0, 0, 256, 256), 128, 112, 180, [(0.3, "#FFFFFF", 0), (1, "#FFFFFF", 1)])
     save(a, "vignette")
+    a = Art(32, 272)  # darkens the house and leaves the stage lit; its foot stretches
+    a.d.append(
+        '<linearGradient id="dusk" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="240">'
+        '<stop offset="0" stop-color="#FFFFFF" stop-opacity="0"/><stop offset="1" stop-color="#FFFFFF"/></linearGradient>'
+    )
+    a.o.append('<rect width="32" height="272" fill="url(#dusk)"/>')
+    save(a, "house_shade")
 
 
 def large():

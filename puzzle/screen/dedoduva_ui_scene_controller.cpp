@@ -59,7 +59,7 @@ void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newS
   sceneRoot->canvasGroup->SetBlocksTouches(true);
   sceneRoot->powerUpExplanation->Owner().SetActive(false);
   sceneRoot->boosterPlacementAnimation->Owner().SetActive(false);
-  sceneRoot->KeepStarMeterClearOfCutout(phone->screen.SafeArea());
+  sceneRoot->KeepWithinSafeArea(phone->screen.SafeArea());
   InitPostPuzzlePhase();
 
   bottomBar = container->Create<BottomBarController>();

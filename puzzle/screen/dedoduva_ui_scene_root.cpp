@@ -27,6 +27,7 @@ void DedoduvaUISceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
   f("stageReference", stageReference);
   f("boardReference", boardReference);
+  f("upperParts", upperParts);
   f("canvasGroup", canvasGroup);
   f("goalContainer", goalContainer);
   f("goalTemplate", goalTemplate);
@@ -56,11 +57,16 @@ Rect DedoduvaUISceneRoot::GetStageViewPortRect() const {
   return ToViewPortRect(*stageReference);
 }
 
-void DedoduvaUISceneRoot::KeepStarMeterClearOfCutout(Rect safeArea) const {
+void DedoduvaUISceneRoot::KeepWithinSafeArea(Rect safeArea) const {
   LayoutNow(Owner());
-  Object& meter = starMeterView->Owner();
-  const float hidden = meter.Corners()[2].y - safeArea.Top();
-  if (hidden > 0) meter.SetAnchoredPosition(meter.AnchoredPosition() - Vec2(0, hidden / canvas->Scale()));
+  Object& bar = bottomBar->Owner();
+  const Vec2 down{0, std::max(starMeterView->Owner().Corners()[2].y - safeArea.Top(), 0.f) / canvas->Scale()};
+  const Vec2 up{0, std::max(safeArea.y - bar.Corners()[0].y, 0.f) / canvas->Scale()};
+  for (const Handle<Object>& part : upperParts) part->SetAnchoredPosition(part->AnchoredPosition() - down);
+  bar.SetAnchoredPosition(bar.AnchoredPosition() + up);
+  Rectangle board = boardReference->GetRectangle();
+  board.sizeDelta -= up + down;
+  boardReference->SetRectangle(board);
 }
 
 }  // namespace Vexo::Pimlo

@@ -31,11 +31,12 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
   // These two are shares of the screen. Eight squares of whole pixels fill the board's part.
   Rect GetBoardViewPortRect() const;
   Rect GetStageViewPortRect() const;
-  // The meter hangs where phones have their camera. It comes down only as far as it must, since it then
-  // covers more of the stage. The safe area is in pixels.
-  void KeepStarMeterClearOfCutout(Rect safeArea) const;
+  // Moves the upper parts down until the star meter is below the phone's camera, and the bottom bar above the
+  // system's bar. The board gives up that room. The safe area is in pixels.
+  void KeepWithinSafeArea(Rect safeArea) const;
 
   Platform::Handle<Object> stageReference, boardReference;
+  std::vector<Platform::Handle<Object>> upperParts;  // all that hangs from the screen's upper edge
   Platform::Handle<Platform::Group> canvasGroup;
   Platform::Handle<Object> goalContainer;
   Platform::Handle<GoalView> goalTemplate;  // inactive

@@ -1,5 +1,6 @@
 #include "puzzle/screen/star_meter.h"
 
+#include "app/sound/sound_keys.h"
 #include "engine/frame/level/level_config.h"
 #include "platform/motion/moves.h"
 #include "state/levels/dedoduva_session.h"
@@ -73,9 +74,11 @@ StarMeterController::StarMeterController(StarMeterView& view, const DedoduvaSess
 bool StarMeterController::ShowsStars() const { return level.AsMapLevel() != nullptr; }
 
 void StarMeterController::UpdateTurns(int turns) {
+  const bool hadEnoughTurns = HasEnoughTurns();
   turnsLeft = turns;
-  if (ShowsStars() && !isTurnsStarSettled)
-    view.turnsStarView->Show(HasEnoughTurns() ? State::Open : State::Failed);
+  if (!ShowsStars() || isTurnsStarSettled) return;
+  view.turnsStarView->Show(HasEnoughTurns() ? State::Open : State::Failed);
+  if (hadEnoughTurns && !HasEnoughTurns()) view.soundService->Play(UiSoundKeys::StarMeterFailed);
 }
 
 void StarMeterController::IncrementBlasters() {
@@ -83,10 +86,9 @@ void StarMeterController::IncrementBlasters() {
   blastersFired++;
   ShowBlasters();
   MeterStarView& star = *view.blasterStarView;
-  if (BlastersToFire() > 0)
-    star.Punch(*star.amountLabel, countPunch);
-  else
-    star.Punch(*star.starImage, countPunch);
+  if (BlastersToFire() > 0) return star.Punch(*star.amountLabel, countPunch);
+  star.Punch(*star.starImage, countPunch);
+  view.soundService->Play(UiSoundKeys::StarMeterSingle);
 }
 
 void StarMeterController::ShowBlasters() {
@@ -121,6 +123,7 @@ void StarMeterController::SettleTurnsStar() {
   isTurnsStarSettled = true;
   view.turnsStarView->Show(State::Won);
   view.turnsStarView->Punch(*view.turnsStarView->starImage, settlePunch);
+  view.soundService->Play(UiSoundKeys::StarMeterSingle);
 }
 
 void StarMeterController::SettleBlasterStar() {

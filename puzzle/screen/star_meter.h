@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/sound/sound_service.h"
 #include "platform/async/lifetime.h"
 #include "platform/canvas/image.h"
 #include "platform/canvas/text.h"
@@ -35,10 +36,12 @@ class MeterStarView final : public Platform::Component {
   Tween punch;
 };
 
-class StarMeterView final : public Platform::Component {
+class StarMeterView final : public Platform::Component, public ISoundPlayer {
  public:
   void Fields(Platform::FieldVisitor& f) override;
+  void SetSoundService(ISoundService& service) override { soundService = &service; }
 
+  ISoundService* soundService = nullptr;
   Platform::Handle<Object> starBar, starParent;
   Platform::Handle<Object> mainStarTextParent, mainStar;  // The second takes the place of the first.
   Platform::Handle<MeterStarView> turnsStarView, blasterStarView;

@@ -108,8 +108,10 @@ TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
   const struct {
     int turns, blasters;
     const char *turnsStar, *blasterStar;
-  } cases[] = {{16, 3, "failed 16+", "failed 1"}, {15, 2, "won", "won"}};
-  for (const auto& [turns, blasters, turnsStar, blasterStar] : cases) {
+    int chimes, sighs;
+  } cases[] = {{16, 3, "failed 16+", "failed 1", 0, 1}, {15, 2, "won", "won", 2, 0}};
+  for (const auto& [turns, blasters, turnsStar, blasterStar, chimes, sighs] : cases) {
+    game.app.sounds.clear();
     LevelConfig level = OneMoveLevel();
     level.board[{5, 7}] = {SquareObjectKind::Blaster, 1};
     level.starsConfig = {.blasterAmount = blasters, .turns = turns};
@@ -124,7 +126,26 @@ TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
     game.RunUntil([&] { return driver.FirstLevel().IsWon() && driver.session->outcome->rewards.size() > 0; });
     EXPECT_EQ(driver.FirstLevel().IsStarUnlocked(StarType::Turns), turnsStar == std::string("won"));
     EXPECT_EQ(driver.FirstLevel().IsStarUnlocked(StarType::Blasters), blasterStar == std::string("won"));
+    EXPECT_EQ(std::ranges::count(game.app.sounds, "interface/recordings/StarMeterSingle"), chimes);
+    EXPECT_EQ(std::ranges::count(game.app.sounds, "interface/recordings/StarMeterFailed"), sighs);
     game.Run(6);
+  }
+}
+
+TEST_F(LevelScreen, TheLargestCombinationsLeaveASourceForEverySound) {
+  for (const BlasterType partner :
+       {BlasterType::Smart, BlasterType::LineV, BlasterType::Bomb, BlasterType::Color}) {
+    SCOPED_TRACE(NameOf(partner));
+    LevelConfig level = StripedLevel();
+    level.board[{3, 3}] = {SquareObjectKind::Blaster, static_cast<int>(BlasterType::Color)};
+    level.board[{4, 3}] = {SquareObjectKind::Blaster, static_cast<int>(partner)};
+    driver.Play(level);
+    driver.Swipe({3, 3}, {4, 3});
+    game.Run(10);
+    EXPECT_THAT(game.app.sounds, testing::Contains("effects/recordings/Goal"));
+    EXPECT_THAT(game.app.log.Lines(LogKind::Warning),
+                testing::Not(testing::Contains(testing::HasSubstr("SoundJob"))));
+    game.app.sounds.clear();
   }
 }
 
@@ -250,12 +271,25 @@ TEST_F(LevelScreen, TheMenuMutesAndBringsHelp) {
   game.RunUntil([&] { return !game.app.pages.empty(); });
 }
 
-TEST(StarMeter, HangsBelowThePhonesCutoutAtEveryAttempt) {
-  Game game({.screen = {1170, 2532}, .safeArea = {0, 102, 1170, 2289}});
-  LevelDriver driver(game);
-  for (int attempt = 0; attempt < 2; attempt++) {
-    driver.Play(StripedLevel());
-    EXPECT_NEAR(game.app.Find("DedoduvaUI/StarMeter")->Corners()[2].y, 2391, 0.5f);
+TEST(LevelScreenFit, KeepsWithinTheSafeAreaAndLeavesRoomForSignsAndExitsAtEveryAttempt) {
+  const struct {
+    Vec2 screen;
+    Rect safeArea;
+  } phones[] = {{{1170, 2532}, {0, 102, 1170, 2289}}, {{1080, 1920}, {0, 80, 1080, 1740}}};
+  for (const auto& [screen, safeArea] : phones) {
+    Game game({.screen = screen, .safeArea = safeArea});
+    LevelDriver driver(game);
+    for (int attempt = 0; attempt < 2; attempt++) {
+      driver.Play(StripedLevel());
+      const auto corners = [&](const std::string& path) {
+        return game.app.Find("DedoduvaUI/" + path)->Corners();
+      };
+      EXPECT_NEAR(corners("StarMeter")[2].y, safeArea.Top(), 0.5f);
+      EXPECT_NEAR(corners("BottomBar")[0].y, safeArea.y, 0.5f);
+      EXPECT_LT(driver.Puzzle().sceneRoot->GetScreenPosition({0, 7.8f}).y, corners("GoalPanel")[0].y);
+      const float belowExits = driver.Puzzle().sceneRoot->GetScreenPosition({0, -1.4f}).y;
+      EXPECT_GT(belowExits, corners("BottomBar/PowerUps/Glove/ObjectAvailable")[2].y);
+    }
   }
 }
 

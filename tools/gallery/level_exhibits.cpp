@@ -52,6 +52,19 @@ void Crowded(Visit& visit) {
   visit.Look(5);
 }
 
+// Each kind of blaster, free and under ice and chains.
+void Blasters(Visit& visit) {
+  using Dedoduva::TokenParameterKind;
+  LevelConfig level = StripedLevel();
+  for (int kind = 0; kind < 5; kind++) {
+    for (int y : {2, 4, 6}) level.board[{kind + 1, y}] = {Dedoduva::SquareObjectKind::Blaster, kind};
+    level.tokenParams[{kind + 1, 4}][static_cast<int>(TokenParameterKind::Ice)] = 1;
+    level.tokenParams[{kind + 1, 2}][static_cast<int>(TokenParameterKind::Chain)] = 2;
+  }
+  LevelDriver(visit).Play(level);
+  visit.Look(0.5);
+}
+
 void Medals(Visit& visit) {
   LevelDriver driver(visit);
   ChallengeLevel& challenge = *visit.Get<MapStateService>()->CurrentChallengeLevels().front();
@@ -113,6 +126,7 @@ const Exhibits exhibits{{"level", &Level, true, start},
                         {"level_mission_hard", &MissionToast<MapLevelType::Hard>, false, start},
                         {"level_mission_tough", &MissionToast<MapLevelType::Tough>, false, start},
                         {"level_crowded", &Crowded, false, start},
+                        {"level_blasters", &Blasters, false, start},
                         {"level_medals", &Medals, true, start},
                         {"level_power_up", &PowerUp, true, start},
                         {"level_menu", &Menu, true, start},

@@ -203,7 +203,7 @@ void PowerUpTutorial::TriggerInternal(const BaseTutorialInData& inData) {
 void PowerUpTutorial::ShowBar() {
   overlay->SetStepMode(Mode::Dedoduva)
       .AddPanel(LocaKeys::Tutorial_PowerUp_Body1, 0, LocaKeys::Tutorial_PowerUp_Header1)
-      .AddMask(powerUpTransform, TutorialMask::PowerUpBar, {600, 225})
+      .AddMask(powerUpTransform, TutorialMask::PowerUpBar, {560, 225})
       .Play();
 }
 

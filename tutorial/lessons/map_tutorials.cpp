@@ -17,7 +17,7 @@ using namespace LocaKeys;
 namespace {
 
 constexpr int dailyLoginLevel = 1, tinkerTableLevel = 2;  // after the introduction
-constexpr float belowLandmark = 0.59f;  // The card fits between a landmark and the button of its challenge.
+constexpr float belowLandmark = 0.57f;  // The card fits between a landmark and the button of its challenge.
 
 struct Words {
   std::string_view header, body;
