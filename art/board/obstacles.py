@@ -77,7 +77,7 @@ def ice(n):
     a.save("obstacles/ice_%d" % n)
 
 
-def string(a, g, c=CREAM):
+def string(a, g, c=RED):
     a.card(g, c, 3, 2, 6, side=dark(c, 0.45))
 
 
@@ -102,9 +102,9 @@ def box_(n):
         a.card(Rc(173, 93, 40, 42, 2), TEAL, 0, 0, 0, flat=True)
         a.fill(rnd(star(193, 115, 16, 7), 1), PAPER)
     if n >= 2:
-        string(a, Rc(14, 150, 228, 13, 3).intersection(b))
+        string(a, Rc(14, 148, 228, 18, 3).intersection(b))
     if n >= 3:
-        string(a, U(Rc(58, 14, 13, 212, 3), Rc(185, 14, 13, 212, 3)).intersection(b))
+        string(a, U(Rc(55, 14, 18, 212, 3), Rc(183, 14, 18, 212, 3)).intersection(b))
     if n == 3 or n == 2:
         kn = U(E(112, 150, 22, 13, 24), E(150, 150, 22, 13, -24)).difference(
             U(E(112, 150, 11, 5, 24), E(150, 150, 11, 5, -24))
@@ -129,7 +129,6 @@ def box_(n):
         a.card(Rc(92, 108, 72, 60, 12), GOLD, 7, 4, 6)
         a.fill(U(C(128, 132, 9), Rc(124, 134, 8, 20, 3)), INK, 0.85)
     if n == 4:
-        a.card(S("M108 132 V112 A20 20 0 0 1 148 112 V132", 1), KRAFT, 0, 0, 0) if 0 else None
         kn = U(E(112, 150, 22, 13, 24), E(150, 150, 22, 13, -24)).difference(
             U(E(112, 150, 11, 5, 24), E(150, 150, 11, 5, -24))
         )
@@ -149,18 +148,20 @@ def chainline(a, p, q, c, n=7):
             )
         else:
             k.append((1, rot(Rc(x - 25, y - 6.5, 50, 13, 6.5), ang, (x, y))))
+    # A dark sheet under the links sets them off from every piece.
+    a.base(U(*[g.convex_hull for _, g in k]).buffer(7), dark(NIGHT, 0.35), 4, 0, 5, flat=True)
     for z in (0, 1):
         for t, g in k:
             if t == z:
-                a.base(g, c if z == 0 else mix(c, INK, 0.12), 5, 3, 5)
+                a.base(g, c if z == 0 else mix(c, INK, 0.12), 3, 3, 0)
 
 
 def chain(n):
     a = Art()
-    c = "#C4CDEB"
-    chainline(a, (14, 30), (242, 224), c)
+    c = "#D9E0F5"
+    chainline(a, (20, 30), (236, 220), c)
     if n >= 2:
-        chainline(a, (242, 30), (14, 224), c)
+        chainline(a, (236, 30), (20, 220), c)
     if n >= 3:
         s = 1.12
         o = (128, 128)
@@ -202,6 +203,10 @@ def oil(n):
     for k in range(1, n):
         g = blob(1 - 0.155 * k, 5 + k)
         a.card(g, cols[k], 3, 4, 6, edge=lite(cols[k], 0.5), side=dark(cols[k], 0.55))
+    # The colours of a film of oil tell the darkest puddle from a hole in the board.
+    for inset, colour in ((5, TEAL), (13, PINK)):
+        film = b.buffer(-inset)
+        a.fill(film.difference(mv(film, -6, -10)), colour, 0.85)
     # gloss: every level keeps the same wet light
     a.fill(P("M54 96 A86 82 0 0 1 108 42 L113 55 A70 66 0 0 0 68 102Z", 5), "#FFFFFF", 0.72)
     a.fill(E(128, 45, 8, 6, -10), "#FFFFFF", 0.72)
@@ -273,7 +278,7 @@ def plank(n):
         for i, y in enumerate(ys):
             plank_one(a, y, A[i] * (1 if n == 3 else 0.5), h, i + 4, alt[i])
         if n == 5:
-            plank_one(a, 126, -40, 44, 11, mix(PL, "#FFFFFF", 0.22), w=262 if 0 else 250)
+            plank_one(a, 126, -40, 44, 11, mix(PL, "#FFFFFF", 0.22), w=250)
     a.save("obstacles/plank_%d" % n)
 
 
