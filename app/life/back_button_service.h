@@ -26,7 +26,8 @@ class IBackButtonHandler {
 
 // The highest layer is asked first.
 namespace BackButtonLayer {
-inline constexpr int systemSheet = 4;
+inline constexpr int systemSheet = 5;
+inline constexpr int advertisement = 4;
 inline constexpr int tutorial = 3;
 inline constexpr int popups = 2;
 inline constexpr int puzzle = 1;

@@ -11,7 +11,7 @@ void AdOffer::Show(Container& container, RewardedAdButton& view, std::string_vie
   adId = id;
   adController = container.Create<RewardedAdButtonController>();
   adController->Init(view, adId);
-  adController->Dispose();
+  adController->Dispose();  // The button keeps its look, and takes no tap until `AddListeners`.
 }
 
 void AdOffer::AddListeners(Lifetime& listeners, std::function<void()> onWatched) {
@@ -21,7 +21,5 @@ void AdOffer::AddListeners(Lifetime& listeners, std::function<void()> onWatched)
   });
   listeners.OnEnd([controller = adController] { controller->Dispose(); });
 }
-
-bool AdOffer::IsPlaying() const { return adController && adController->IsPlaying(); }
 
 }  // namespace Vexo::Pimlo

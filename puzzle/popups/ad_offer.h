@@ -21,8 +21,6 @@ class AdOffer {
   void Show(Platform::Container& container, RewardedAdButton& view, std::string_view id);
   // `onWatched` is called when an advertisement has been watched and its rewards are claimed.
   void AddListeners(Platform::Lifetime& listeners, std::function<void()> onWatched);
-  // If the popup closes meanwhile, `onWatched` is never called.
-  bool IsPlaying() const;
 
  private:
   std::shared_ptr<RewardedAdButtonController> adController;

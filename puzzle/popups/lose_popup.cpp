@@ -134,12 +134,6 @@ void PopupLoseDedoduvaSceneController::AddListeners() {
   if (isOutOfTurns && offers.forAdvertisement) adOffer.AddListeners(listeners, [this] { OnAdWatched(); });
 }
 
-// The back key gets past the overlay of an advertisement, and must not give up the level that it is watched
-// for.
-void PopupLoseDedoduvaSceneController::OnClosePopup() {
-  if (!adOffer.IsPlaying()) PopupSceneController::OnClosePopup();
-}
-
 Task<> PopupLoseDedoduvaSceneController::BuyTurns() {
   const ExtraTurnsConfig offer = offers.forCoins;
   if (!resourcesStateService->HasEnough(offer.cost)) {

@@ -81,7 +81,6 @@ class PopupLoseDedoduvaSceneController final : public PopupSceneController<Popup
   void FillAdOffer();
 
   void AddListeners() override;
-  void OnClosePopup() override;
   Platform::Task<> BuyTurns();
   void OnAdWatched();
   void PlayOn(ExtraTurnsConfig turns);

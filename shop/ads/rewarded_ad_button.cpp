@@ -26,7 +26,6 @@ void RewardedAdButtonController::Init(RewardedAdButton& view, std::string_view a
 void RewardedAdButtonController::Dispose() {
   lifetime.End();
   listeners.End();
-  isPlaying = false;
   timer = nullptr;
   adCompleted.Clear();
   countdownChanged.Clear();
@@ -64,9 +63,7 @@ void RewardedAdButtonController::UpdateLook() {
 
 Task<> RewardedAdButtonController::OnButtonClicked() {
   listeners.End();
-  isPlaying = true;
   const bool success = co_await container->Create<TryShowRewardedAdCommand>()->Init(*adConfig).Execute();
-  isPlaying = false;
   if (!button) co_return;
   AddListeners();
   if (timer) timer->SetDueDate(rewardedAdsStateService->GetState(adConfig->id)->rechargeTime);

@@ -29,8 +29,6 @@ class RewardedAdButtonController {
   }
   void Init(RewardedAdButton& view, std::string_view adId, Countdown newCountdown = Countdown::BesideButton);
   void Dispose();
-  // True from the tap until `adCompleted`.
-  bool IsPlaying() const { return isPlaying; }
 
   // It comes after every attempt. On success the rewards are claimed by then, and their reveal is over.
   Platform::Event<bool> adCompleted;
@@ -52,7 +50,6 @@ class RewardedAdButtonController {
   Platform::Handle<RewardedAdButton> button;
   const RewardedAdConfig* adConfig = nullptr;
   Countdown countdown = Countdown::None;
-  bool isPlaying = false;
   std::shared_ptr<TimerController> timer;  // It is null without a countdown or without charges.
   Platform::Lifetime listeners;            // It ends for the time of an attempt.
   Platform::Lifetime lifetime;

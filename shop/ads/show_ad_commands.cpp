@@ -1,5 +1,6 @@
 #include "shop/ads/show_ad_commands.h"
 
+#include "app/life/back_button_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "app/tracking/tracking_command.h"
@@ -72,11 +73,22 @@ class CreateAndClaimAdRewardsCommandAsync {
   SceneControllerService* sceneControllerService = nullptr;
 };
 
+// Lets the back key do nothing for as long as the guard lives. The key gets past the blocking overlay, and
+// would close the popup whose offer the player is just earning.
+static OnLeave HoldBackKey(IBackButtonService* backButtonService) {
+  static struct : IBackButtonHandler {
+    bool OnBackButtonPressed() override { return true; }
+  } handler;
+  backButtonService->Register(handler, BackButtonLayer::advertisement);
+  return OnLeave([backButtonService] { backButtonService->Deregister(handler); });
+}
+
 // Plays an advertisement that is ready, if it has a charge.
 class ShowRewardedAdCommand final : public ResultCommandAsync<bool> {
  public:
   void Inject(Injector& i) override {
-    i(container, adService, sceneControllerService, rewardedAdsStateService, trackingService);
+    i(container, adService, backButtonService, sceneControllerService, rewardedAdsStateService,
+      trackingService);
   }
   ShowRewardedAdCommand& Init(const RewardedAdConfig& adConfig) {
     config = &adConfig;
@@ -97,6 +109,7 @@ class ShowRewardedAdCommand final : public ResultCommandAsync<bool> {
 
   Container* container = nullptr;
   AdService* adService = nullptr;
+  IBackButtonService* backButtonService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   RewardedAdsStateService* rewardedAdsStateService = nullptr;
   TrackingService* trackingService = nullptr;
@@ -120,6 +133,7 @@ Task<bool> ShowRewardedAdCommand::ExecuteInternal() {
 }
 
 Task<> ShowRewardedAdCommand::PlayAd() {
+  const OnLeave held = HoldBackKey(backButtonService);
   startTime = Run::Current().Time();
   result = co_await adService->PlayRewardedVideoAd(config->placementId);
 }

@@ -467,14 +467,19 @@ TEST_F(LevelPopups, AnEmptyMeterIsFilledForCoins) {
   AwaitClosed("PopupRestedBonusFull");
 }
 
-TEST_F(LevelPopups, AnAdvertisementWakesTheTroupe) {
+TEST_F(LevelPopups, AnAdvertisementWakesTheTroupeAndTheBackKeyWaitsForIt) {
   driver.SetStamina(0);
   driver.OpenPlayPopup();
   player.Tap("RestedPanelView/StaminaView");
-  game.app.services.advertisements.show.Script({});
+  game.app.services.advertisements.show.Script({.delay = 2});
   player.Tap("AdButton");
+  player.PressBack();
+  game.Run(1);
+  EXPECT_TRUE(IsOpen("PopupRestedBonusEmpty"));
   AwaitClosed("PopupRestedBonusEmpty");
   EXPECT_GT(driver.Owned(stamina), 0);
+  player.PressBack();
+  AwaitClosed("PopupPlayDedoduva");
 }
 
 TEST_F(LevelPopups, StaminaThatHasComeBackMeanwhileCostsNothing) {

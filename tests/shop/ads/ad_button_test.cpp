@@ -273,6 +273,18 @@ TEST_F(LeaveShopAd, IsNotOfferedAgainSoonAfterANo) {
   EXPECT_TRUE(IsOffered());
 }
 
+TEST_F(LeaveShopAd, CountsNoBackKeyAsANoWhileItPlays) {
+  LeaveAd().charges = 2;
+  Start(inA);
+  const Task<> leaving = Leave();
+  game->app.services.advertisements.show.Script({.delay = 2});
+  game->player.Tap("AdButton");
+  game->player.PressBack();
+  game->Await(leaving, 20);
+  EXPECT_EQ(OwnedCoins(), 5);
+  EXPECT_EQ(StateOf(LeaveAd()).chargesLeft, 1);
+}
+
 TEST_F(LeaveShopAd, NeedsItsFeatureAndCharges) {
   LeaveAd().charges = 0;
   Start(inA);
