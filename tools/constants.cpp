@@ -48,6 +48,18 @@ std::string PrefixLines(const std::string& prefix, const std::string& text) {
   return prefixed;
 }
 
+bool IsKeyword(const std::string& name) {
+  constexpr std::string_view keywords =
+      " alignas alignof and and_eq asm auto bitand bitor bool break case catch char char8_t char16_t"
+      " char32_t class co_await co_return co_yield compl concept const const_cast consteval constexpr"
+      " constinit continue decltype default delete do double dynamic_cast else enum explicit export extern"
+      " false float for friend goto if inline int long mutable namespace new noexcept not not_eq nullptr"
+      " operator or or_eq private protected public register reinterpret_cast requires return short signed"
+      " sizeof static static_assert static_cast struct switch template this thread_local throw true try"
+      " typedef typeid typename union unsigned using virtual void volatile wchar_t while xor xor_eq ";
+  return keywords.find(" " + name + " ") != std::string_view::npos;
+}
+
 std::string Indent(int level) { return std::string(4 * level, ' '); }
 
 // One constant. Its type and its value are written as they stand here.
@@ -56,12 +68,12 @@ struct FieldTemplate {
   std::string header;       // The type needs it. It is empty for the types of the language.
   std::string metaSummary;  // the constant's documentation
 
-  // "2nd.Tab" becomes _2nd_Tab.
+  // "2nd.Tab" becomes _2nd_Tab, and "default" becomes _default.
   std::string GetSaveFieldName() const {
     std::string name = Trim(fieldName);
     std::ranges::replace_if(
         name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
-    return name.empty() || std::isdigit(name.front()) ? "_" + name : name;
+    return name.empty() || std::isdigit(name.front()) || IsKeyword(name) ? "_" + name : name;
   }
 
   std::string ToString() const {
@@ -74,12 +86,12 @@ struct FieldTemplate {
 FieldTemplate MakeField(const std::string& key, const Table& value) {
   if (value.is_string()) return {key, "std::string_view", Quote(Trim(value)), "string_view"};
   if (value.is_number_float()) return {key, "float", value.dump() + "f"};
-  if (value.is_number_integer()) return {key, "int", value.dump()};
+  if (value.is_number_integer()) return {key, value == value.get<int>() ? "int" : "long long", value.dump()};
   if (value.is_boolean()) return {key, "bool", value.dump()};
   throw std::runtime_error(Quote(key) + " is neither a text, a number nor a truth value");
 }
 
-// The whole header. What is a class of constants elsewhere is a namespace in C++.
+// The text of the whole header. The constants stand in a namespace with the name `className`.
 class ClassTemplate {
  public:
   ClassTemplate(std::string className, std::string nameSpace)
