@@ -53,9 +53,8 @@ static ProcessFolders FoldersOf(const HeadlessSetup& setup, const fs::path& own)
 }
 
 Headless::Headless(HeadlessSetup setup)
-    : folder((KeyValueStore::flushesToDisk = false, MakeTemporaryFolder())),
-      clock(setup.start),
-      process(FoldersOf(setup, folder), clock, *this, std::move(setup.phone)) {
+    : clock((KeyValueStore::flushesToDisk = false, setup.start)),
+      process(FoldersOf(setup, folder.Path()), clock, *this, std::move(setup.phone)) {
   const bool isWhole = setup.safeArea.width == 0;
   device.phone.screen.Resize(setup.screen,
                              isWhole ? Rect{0, 0, setup.screen.x, setup.screen.y} : setup.safeArea);
@@ -65,11 +64,7 @@ Headless::Headless(HeadlessSetup setup)
   SetLogToConsole(false);
 }
 
-Headless::~Headless() {
-  SetLogToConsole(true);
-  std::error_code ignored;
-  fs::remove_all(folder, ignored);
-}
+Headless::~Headless() { SetLogToConsole(true); }
 
 void Headless::Step(double seconds) {
   clock.Step(seconds);

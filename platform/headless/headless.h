@@ -9,6 +9,7 @@
 
 #include "platform/application.h"
 #include "platform/base/log.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/scene/scenes.h"
 
 namespace Vexo::Platform {
@@ -66,7 +67,7 @@ struct Holdings {
 // Making one begins a new process as far as the game can tell. One lives at a time.
 class Headless final : public Host {
  public:
-  const std::filesystem::path folder;  // temporary; the destructor deletes it
+  const TemporaryFolder folder;
   LogBook log;
   SteppedClock clock;
   Process process;

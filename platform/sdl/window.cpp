@@ -2,7 +2,6 @@
 
 #include <SDL.h>
 #include <fmt/format.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -38,13 +37,12 @@ fs::path UserFolder() {
   return folder;
 }
 
-fs::path OwnFolder(const WindowSetup& setup) {
-  if (setup.keepsNothing) return fs::temp_directory_path() / fmt::format("theatre-tool-{}", getpid());
+fs::path OwnFolder(const WindowSetup& setup, const TemporaryFolder* temporary) {
+  if (temporary) return temporary->Path();
   return setup.folder.empty() ? UserFolder() : setup.folder;
 }
 
-ProcessFolders FoldersOf(const WindowSetup& setup) {
-  const fs::path own = OwnFolder(setup);
+ProcessFolders FoldersOf(const fs::path& own) {
   const fs::path content = ContentBesideProgram();
   return {.device = own / "device",
           .server = own / "server",
@@ -116,20 +114,17 @@ struct Window::Sdl {
 
 Window::Window(WindowSetup given)
     : setup(std::move(given)),
+      temporaryFolder(setup.keepsNothing ? std::make_unique<TemporaryFolder>() : nullptr),
       sdl(std::make_unique<Sdl>(setup)),
       drawing(sdl->window),
       loudspeaker(setup.IsSeen() ? std::make_unique<Loudspeaker>() : nullptr),
       clock(ClockFor(setup)),
-      process(FoldersOf(setup), *clock, *this, setup.phone, MakeNetwork()),
+      process(FoldersOf(OwnFolder(setup, temporaryFolder.get())), *clock, *this, setup.phone, MakeNetwork()),
       application(std::make_unique<Application>(process)) {
   Fit();
 }
 
-Window::~Window() {
-  application.reset();
-  std::error_code ignored;
-  if (setup.keepsNothing) fs::remove_all(OwnFolder(setup), ignored);
-}
+Window::~Window() { application.reset(); }
 
 bool Window::Frame() {
   ReadEvents();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/application.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/scene/handle.h"
 #include "platform/sdl/drawing.h"
 #include "platform/sdl/loudspeaker.h"
@@ -70,6 +71,7 @@ class Window final : public Host {
   Vec2 PointOf(float x, float y) const;
 
   const WindowSetup setup;
+  const std::unique_ptr<TemporaryFolder> temporaryFolder;  // It is null unless the window keeps nothing.
   const SystemClock wallClock;  // It is made first, so that it counts the whole start.
   std::unique_ptr<Sdl> sdl;
   Drawing drawing;

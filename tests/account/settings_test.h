@@ -7,9 +7,9 @@
 #include "app/account/authentication_service.h"
 #include "app/life/game_context_service.h"
 #include "map/screen/map_ui_scene_controller.h"
+#include "platform/device/temporary_folder.h"
 #include "state/player/resources_state_service.h"
 #include "tests/support/game.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

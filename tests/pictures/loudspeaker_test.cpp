@@ -8,7 +8,7 @@
 #include <thread>
 
 #include "platform/device/files.h"
-#include "tests/support/temporary_folder.h"
+#include "platform/device/temporary_folder.h"
 
 namespace Vexo::Platform {
 

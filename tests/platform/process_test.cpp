@@ -4,9 +4,9 @@
 
 #include "platform/async/run.h"
 #include "platform/base/per_process.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/inject/injector.h"
 #include "tests/support/quiet_host.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 

@@ -10,12 +10,12 @@
 #include "app/scene/event_system_service.h"
 #include "app/sound/sound_keys.h"
 #include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "start/error_screens.h"
 #include "state/player/resources_state_service.h"
 #include "state/saving/game_state_service.h"
 #include "tests/support/back_key_counter.h"
 #include "tests/support/game.h"
-#include "tests/support/temporary_folder.h"
 #include "ui/popups/popup_message_scene_controller.h"
 
 namespace Vexo::Pimlo {

@@ -7,10 +7,10 @@
 #include "app/life/reload_application_command.h"
 #include "platform/base/text.h"
 #include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
 #include "start/bootstrap.h"
 #include "start/game_components.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

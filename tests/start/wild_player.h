@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "platform/base/random.h"
+#include "platform/device/temporary_folder.h"
 #include "tests/support/game.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

@@ -7,6 +7,7 @@
 
 #include "engine/frame/level/level_config.h"
 #include "platform/device/preferences.h"
+#include "platform/device/temporary_folder.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
 #include "state/player/resources_state_service.h"
@@ -14,7 +15,6 @@
 #include "state/saving/local_game_state.h"
 #include "tests/support/configuration.h"
 #include "tests/support/game.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

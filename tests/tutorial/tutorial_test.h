@@ -7,10 +7,10 @@
 
 #include "app/config/config_service.h"
 #include "platform/canvas/touches.h"
+#include "platform/device/temporary_folder.h"
 #include "state/player/game_state_info_service.h"
 #include "state/seams/tutorial_service.h"
 #include "tests/support/shortcuts.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

@@ -7,9 +7,9 @@
 #include "app/life/connectivity_service.h"
 #include "platform/base/text.h"
 #include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
 #include "tests/support/await.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

@@ -5,10 +5,10 @@
 
 #include "platform/content/packing.h"
 #include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
 #include "platform/record/record.h"
 #include "tests/support/await.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

@@ -5,11 +5,11 @@
 #include "map/download/download_screens.h"
 #include "map/download/prepare_remote_content_command.h"
 #include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "state/commands/cheats.h"
 #include "state/maps/map_state_service.h"
 #include "state/seams/navigator.h"
 #include "tests/support/game.h"
-#include "tests/support/temporary_folder.h"
 #include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {

@@ -5,7 +5,7 @@
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 #include "platform/device/files.h"
-#include "tests/support/temporary_folder.h"
+#include "platform/device/temporary_folder.h"
 
 namespace Vexo::Platform {
 

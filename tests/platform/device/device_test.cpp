@@ -4,10 +4,10 @@
 
 #include "platform/async/run.h"
 #include "platform/device/local_server.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/inject/injector.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/quiet_host.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 

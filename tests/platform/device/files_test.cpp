@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/error.h"
-#include "tests/support/temporary_folder.h"
+#include "platform/device/temporary_folder.h"
 
 namespace Vexo::Platform {
 

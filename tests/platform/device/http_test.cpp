@@ -10,7 +10,7 @@
 
 #include "platform/device/files.h"
 #include "platform/device/local_server.h"
-#include "tests/support/temporary_folder.h"
+#include "platform/device/temporary_folder.h"
 
 namespace Vexo::Platform {
 

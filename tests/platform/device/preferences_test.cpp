@@ -6,7 +6,7 @@
 #include <csignal>
 
 #include "platform/device/files.h"
-#include "tests/support/temporary_folder.h"
+#include "platform/device/temporary_folder.h"
 
 namespace Vexo::Platform {
 

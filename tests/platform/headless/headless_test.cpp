@@ -5,8 +5,8 @@
 #include <malloc.h>
 
 #include "platform/base/per_process.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/motion/tween.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 

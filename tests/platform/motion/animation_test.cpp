@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "platform/content/content.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/clip_player.h"
 #include "platform/motion/motion_components.h"
 #include "platform/motion/tween_set.h"
 #include "platform/scene/scenes.h"
 #include "platform/scene/template.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 

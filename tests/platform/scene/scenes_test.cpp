@@ -4,8 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/content/content.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 

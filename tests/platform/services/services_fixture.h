@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "platform/async/run.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/services/services.h"
 #include "tests/support/quiet_host.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Platform {
 

@@ -4,9 +4,9 @@
 
 #include <optional>
 
+#include "platform/device/temporary_folder.h"
 #include "state/document/game_state.h"
 #include "tests/support/game.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Pimlo {
 

@@ -6,9 +6,9 @@
 #include "engine/frame/engine.h"
 #include "platform/base/error.h"
 #include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
 #include "platform/record/record.h"
-#include "tests/support/temporary_folder.h"
 
 namespace Vexo::Dedoduva {
 namespace {

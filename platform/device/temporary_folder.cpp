@@ -1,0 +1,45 @@
+#include "platform/device/temporary_folder.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <mutex>
+
+#include "platform/base/error.h"
+
+namespace Vexo::Platform {
+
+namespace fs = std::filesystem;
+
+static constexpr const char* prefix = "theatre-scratch-";
+
+static fs::path MakeFolder() {
+  static std::once_flag once;
+  std::call_once(once, &TemporaryFolder::DeleteAbandoned);
+  std::string name = (fs::temp_directory_path() / prefix).string() + "XXXXXX";
+  if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
+  return name;
+}
+
+TemporaryFolder::TemporaryFolder() : path(MakeFolder()), lock(path) {}
+
+TemporaryFolder::~TemporaryFolder() {
+  std::error_code ignored;
+  fs::remove_all(path, ignored);
+}
+
+// A young folder is spared, since its process may be just about to lock it.
+void TemporaryFolder::DeleteAbandoned() {
+  const auto aMinuteAgo = fs::file_time_type::clock::now() - std::chrono::minutes(1);
+  for (const fs::directory_entry& entry : fs::directory_iterator(fs::temp_directory_path())) {
+    if (!entry.path().filename().string().starts_with(prefix)) continue;
+    try {
+      if (entry.is_symlink() || entry.last_write_time() > aMinuteAgo) continue;
+      const FolderLock unused(entry.path());
+      fs::remove_all(entry.path());
+    } catch (const std::exception&) {
+      // The folder is in use, belongs to another user, or has just been deleted by another process.
+    }
+  }
+}
+
+}  // namespace Vexo::Platform
