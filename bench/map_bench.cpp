@@ -2,9 +2,9 @@
 
 #include "platform/draw/draw_list.h"
 #include "platform/world/camera.h"
-#include "state/commands/cheats.h"
 #include "state/seams/navigator.h"
 #include "tests/support/levels.h"
+#include "tests/support/shortcuts.h"
 #include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
@@ -13,9 +13,7 @@ namespace {
 using namespace Platform;
 
 void OpenZandrel(Game& game) {
-  const auto cheats = game.Get<Container>()->Create<ProgressCheats>();
-  cheats->DebugSwitchMaps("001_vnq_zandrel");
-  cheats->DebugSetCurrentLevel(7);
+  Shortcuts::Progress(game, Shortcuts::zandrel, 7);
   game.Await(game.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen));
 }
 

@@ -54,7 +54,7 @@ static void LoadTheSavedGame(benchmark::State& state) {
   });
   for (auto _ : state) {
     state.PauseTiming();
-    game.Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
+    game.Create<ReloadApplicationCommand>()->Execute();
     game.AwaitStart();
     state.ResumeTiming();
   }

@@ -18,14 +18,13 @@
 #include "engine/frame/stand_in_ui.h"
 #include "platform/base/error.h"
 #include "platform/base/log.h"
-#include "platform/device/files.h"
 #include "platform/record/record.h"
+#include "tools/attempt_file.h"
 #include "tools/command_line/command_line.h"
 
 namespace Vexo::Dedoduva {
 namespace {
 
-using Platform::Error;
 using Platform::Json;
 
 constexpr int mostTicks = 36000;  // ten minutes
@@ -49,19 +48,6 @@ Options ReadOptions(int count, char** arguments) {
   line.Add("--frame", options.ticksPerFrame, "The ticks of each displayed frame", {1, mostTicks});
   line.Parse(count, arguments);
   return options;
-}
-
-DedoduvaRecording ReadAttempt(const std::string& file, std::optional<int> seed) {
-  const std::optional<std::string> text = Platform::ReadFile(file);
-  if (!text) throw Error("There is no file " + file);
-  const Json json = Json::Parse(*text, file);
-  if (json.Find("Level")) return ReadRecording(*text, file);
-
-  DedoduvaRecording attempt;
-  attempt.seed = seed.value_or(1);
-  attempt.level = std::make_shared<LevelConfig>();
-  Platform::FillFromTree(*attempt.level, json, file);
-  return attempt;
 }
 
 class Replay {
@@ -149,7 +135,7 @@ int main(int argc, char** argv) {
   std::unique_ptr<Replay> replay;
   try {
     const Options options = ReadOptions(argc, argv);
-    replay = std::make_unique<Replay>(options, ReadAttempt(options.file, options.seed));
+    replay = std::make_unique<Replay>(options, ReadAttempt(options.file, options.seed.value_or(1)));
   } catch (const Vexo::Platform::Error& error) {
     std::cerr << error.what() << '\n';
     return 2;

@@ -28,6 +28,7 @@
 #include "start/game_components.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
+#include "tools/attempt_file.h"
 #include "tools/command_line/command_line.h"
 
 namespace Vexo::Pimlo {
@@ -68,22 +69,10 @@ Options ReadOptions(int count, char** arguments) {
   return options;
 }
 
-DedoduvaRecording ReadAttempt(const Options& options) {
-  const std::optional<std::string> text = ReadFile(options.file);
-  if (!text) throw Error("There is no file " + options.file);
-  const Json json = Json::Parse(*text, options.file);
-  if (json.Find("Level")) return Dedoduva::ReadRecording(*text, options.file);
-  DedoduvaRecording attempt;
-  attempt.seed = options.seed;
-  attempt.level = std::make_shared<Dedoduva::LevelConfig>();
-  FillFromTree(*attempt.level, json, options.file);
-  return attempt;
-}
-
 // Plays the attempt in a game that has been started, and that stays at its loading screen.
-class Player {
+class WatchedAttempt {
  public:
-  Player(const Options& options, DedoduvaRecording given)
+  WatchedAttempt(const Options& options, DedoduvaRecording given)
       : recorded(std::make_shared<DedoduvaRecording>(std::move(given))), isAuto(options.isAuto) {}
 
   // Before each frame of the game. False when the attempt has ended.
@@ -139,12 +128,12 @@ class PictureFiles {
   explicit PictureFiles(const Options& options)
       : options(options), drawing(static_cast<int>(options.size.x), static_cast<int>(options.size.y)) {}
 
-  void Add(const Player& player) {
+  void Add(const WatchedAttempt& watched) {
     PaintScreen(list);
     const Bitmap picture = drawing.Draw(list);
-    if (number++ == 0) name = fmt::format("{:05}.png", player.Tick());
+    if (number++ == 0) name = fmt::format("{:05}.png", watched.Tick());
     if (!options.sheet) return Write(picture);
-    const Rect board = BoardOnScreen(player.Root());
+    const Rect board = BoardOnScreen(watched.Root());
     const int width = static_cast<int>(board.width) + gap, height = static_cast<int>(board.height) + gap;
     if (number == 1) sheet = Bitmap(width * options.sheet->x, height * options.sheet->y);
     const int left = (number - 1) % options.sheet->x * width, top = (number - 1) / options.sheet->x * height;
@@ -185,28 +174,28 @@ void WritePictures(const Options& options, DedoduvaRecording recording) {
   Headless app({.phone = staysAtLoadingScreen, .screen = options.size});
   app.application.Start();
   app.errorsAreExpected = true;
-  Player player(options, std::move(recording));
+  WatchedAttempt watched(options, std::move(recording));
   PictureFiles pictures(options);
   constexpr int firstTickOfPlay = 2;  // The first has run before the goals are announced.
   double longest = 0, whole = 0;      // milliseconds of the processor
   int frames = 0, longestTick = 0, next = options.from;
   bool isGoingOn = true;
-  while (isGoingOn && player.Tick() < options.to) {
+  while (isGoingOn && watched.Tick() < options.to) {
     const std::clock_t start = std::clock();
-    isGoingOn = player.Frame();
+    isGoingOn = watched.Frame();
     app.Step();
     const double time = static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
     if (!GetLastError().message.empty()) throw Error(GetLastError().message);
-    if (!player.HasBegun()) continue;
-    player.Resume();
+    if (!watched.HasBegun()) continue;
+    watched.Resume();
     if (frames++ > 0) {
-      if (time > longest) longestTick = player.Tick();
+      if (time > longest) longestTick = watched.Tick();
       longest = std::max(longest, time);
       whole += time;
     }
-    if (player.Tick() < std::max(next, firstTickOfPlay)) continue;
-    next = player.Tick() + options.every;
-    pictures.Add(player);
+    if (watched.Tick() < std::max(next, firstTickOfPlay)) continue;
+    next = watched.Tick() + options.every;
+    pictures.Add(watched);
   }
   pictures.Finish();
   for (const LogLine& line : app.log.Lines())
@@ -219,9 +208,9 @@ void WritePictures(const Options& options, DedoduvaRecording recording) {
 void OpenWindow(const Options& options, DedoduvaRecording recording) {
   Window window({.title = options.file, .phone = staysAtLoadingScreen, .keepsNothing = true});
   window.application->Start();
-  Player player(options, std::move(recording));
+  WatchedAttempt watched(options, std::move(recording));
   bool isOpen = true;
-  while (isOpen && player.Frame()) isOpen = window.Frame();
+  while (isOpen && watched.Frame()) isOpen = window.Frame();
 }
 
 }  // namespace
@@ -232,10 +221,11 @@ int main(int count, char** arguments) {
   try {
     RegisterGameComponents();
     const Options options = ReadOptions(count, arguments);
+    const DedoduvaRecording attempt = Vexo::Dedoduva::ReadAttempt(options.file, options.seed);
     if (options.pictures.empty())
-      OpenWindow(options, ReadAttempt(options));
+      OpenWindow(options, attempt);
     else
-      WritePictures(options, ReadAttempt(options));
+      WritePictures(options, attempt);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -257,7 +257,7 @@ void DedoduvaSceneController::OnDedoduvaEnd(OutcomeType outcome) {
 }
 
 Task<> DedoduvaSceneController::ShowOutro(OutcomeType outcome) {
-  const bool isWon = Dedoduva::ContainsFlag(OutcomeType::Win, outcome);
+  const bool isWon = IntersectsWith(outcome, OutcomeType::Win);
   if (isWon) ui->LevelEnded();
   co_await stage->PlayOutro(outcome);
   if (isWon)

@@ -1,13 +1,12 @@
 #include "puzzle/popups/play_popup.h"
 
-#include <algorithm>
-
 #include "app/config/app_info.h"
 #include "app/config/config_service.h"
 #include "app/error/crash_reporting.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/localization_service.h"
 #include "app/text/localized.h"
+#include "engine/frame/lists.h"
 #include "platform/async/run.h"
 #include "puzzle/popups/buy_item_popup.h"
 #include "puzzle/popups/info_popup.h"
@@ -28,10 +27,7 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 using Dedoduva::BoosterType;
-
-static bool Contains(const std::vector<BoosterType>& types, BoosterType type) {
-  return std::ranges::find(types, type) != types.end();
-}
+using Dedoduva::Includes;
 
 void PopupPlayDedoduvaSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
@@ -109,7 +105,7 @@ void PopupPlayDedoduvaSceneController::FillBoosterSlots() {
   for (const auto& [type, slot] : sceneRoot->boosters) {
     slot->SetIcon(sceneRoot->boosterTypeLibrary->GetValue(type));
     slot->SetUnlock(unlockingService->IsBoosterUnlocked(type));
-    slot->Select(Contains(activeBoosters, type));
+    slot->Select(Includes(activeBoosters, type));
     slot->Highlight(false);
     slot->recommended->SetActive(slot->IsUnlocked() && type == session->level->config.recommendedBooster);
   }
@@ -171,7 +167,7 @@ void PopupPlayDedoduvaSceneController::AddListeners() {
 void PopupPlayDedoduvaSceneController::OnBoosterClicked(BoosterType type) {
   BoosterInventorySlot& slot = **sceneRoot->boosters.Find(type);
   if (!slot.IsUnlocked()) return;
-  if (!Contains(sandboxBoosters, type) && resourcesStateService->GetAmount(type) == 0)
+  if (!Includes(sandboxBoosters, type) && resourcesStateService->GetAmount(type) == 0)
     return showing.Run(OfferBooster(type));
 
   const bool wasPicked = std::erase(activeBoosters, type) > 0;
@@ -206,7 +202,7 @@ void PopupPlayDedoduvaSceneController::PayForStart() {
   const bool isEnergyTest = restedBonusStateService->IsEnergyTest();
   gameStateService->ExecuteTransaction([&] {
     for (const BoosterType type : activeBoosters)
-      if (!session->replay && !Contains(sandboxBoosters, type)) resourcesStateService->Remove(type, 1);
+      if (!session->replay && !Includes(sandboxBoosters, type)) resourcesStateService->Remove(type, 1);
     if (!isEnergyTest) restedBonusStateService->TryDecrementStamina();
   });
   if (session->replay) return;

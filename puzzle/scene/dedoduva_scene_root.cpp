@@ -57,6 +57,10 @@ Vec2 DedoduvaSceneRoot::GetScreenPosition(Vec2 boardPosition) const {
   return camera->WorldToScreen(board->ToWorld(boardPosition)).XY();
 }
 
+Vec2 DedoduvaSceneRoot::GetSquareScreenPosition(Cell square) const {
+  return GetScreenPosition({static_cast<float>(square.x), static_cast<float>(square.y)});
+}
+
 float DedoduvaSceneRoot::GetSquareScreenWidth(const Object& canvas) const {
   return (GetScreenPosition({1, 1}).x - GetScreenPosition({0, 0}).x) / canvas.LocalScale().x;
 }

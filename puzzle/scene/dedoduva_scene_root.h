@@ -20,8 +20,10 @@ class DedoduvaSceneRoot final : public SceneRoot {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
+  // These two return pixels of the screen.
   Vec2 GetScreenPosition(Vec2 boardPosition) const;
-  // Of one square, in units of the canvas.
+  Vec2 GetSquareScreenPosition(Cell square) const;
+  // Returns the width of one square, in units of the canvas.
   float GetSquareScreenWidth(const Object& canvas) const;
 
   Dedoduva::Engine* engine = nullptr;  // of the attempt on the board, or null

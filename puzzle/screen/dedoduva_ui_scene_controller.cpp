@@ -138,7 +138,7 @@ Task<> DedoduvaUISceneController::ShowTurnBoosterAnimation(int newAmount, int ol
 Tween DedoduvaUISceneController::PlayPlacementBoosterAnimation(Cell bombPosition, Cell linePosition) {
   const auto onScreen = [&](Cell cell) -> std::optional<Vec2> {
     if (!Dedoduva::InBound(cell)) return std::nullopt;
-    return scene->GetScreenPosition({static_cast<float>(cell.x), static_cast<float>(cell.y)});
+    return scene->GetSquareScreenPosition(cell);
   };
   return sceneRoot->boosterPlacementAnimation->PlayAnimation(onScreen(linePosition), onScreen(bombPosition));
 }

@@ -40,7 +40,7 @@ class DebugMenuTest : public testing::Test {
     game.player.Tap(button);
   }
   void PressAndRestart(const Element& button) {
-    const auto sessions = [&] { return game.app.services.analytics.Events("session_start").size(); };
+    const auto sessions = [&] { return game.Events("session_start").size(); };
     const std::size_t before = sessions();
     Press(button);
     game.RunUntil([&] { return sessions() > before; }, 30);

@@ -19,7 +19,7 @@ HeadlessSetup Editor() { return {.phone = {.arguments = {"--editor"}}}; }
 
 Game::Prepare BuiltAs(BuildEnvironment environment, bool blockDebugInput = false) {
   return [=](Headless&) {
-    auto& build = const_cast<AppInfoObject&>(Run::Current().Get<Container>().Create<AppInfo>()->Instance());
+    auto& build = Writable(Run::Current().Get<Container>().Create<AppInfo>()->Instance());
     build.buildEnvironment = environment;
     build.blockDebugInput = blockDebugInput;
   };
@@ -75,7 +75,7 @@ TEST(DebugGesture, SwitchesTheEditorsDebugModeOffBeyondTheRestart) {
   EXPECT_TRUE(IsDebugMode(game));
   game.app.device.phone.keys.Press(Key::D);
   game.player.Tap(Words("General_Button_Yes"));
-  game.RunUntil([&] { return game.app.services.analytics.Events("session_start").size() == 2; });
+  game.RunUntil([&] { return game.Events("session_start").size() == 2; });
   EXPECT_FALSE(IsDebugMode(game));
 }
 

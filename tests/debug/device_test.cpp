@@ -91,7 +91,7 @@ TEST_F(DeviceTest, TakesAPictureOfEveryBoardOfALocationOnce) {
   EXPECT_TRUE(Farm().HasPassed());
 
   game->AwaitStart();
-  EXPECT_EQ(game->app.services.analytics.Events("session_start").size(), 2u);
+  EXPECT_EQ(game->Events("session_start").size(), 2u);
   EXPECT_THAT(game->app.capturedFiles, ElementsAre());
   EXPECT_EQ(Farm().Results(), "Test completed.");
   EXPECT_EQ(Notices(), 1);

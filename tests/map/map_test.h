@@ -9,12 +9,13 @@
 #include "map/strip/level_list_controller.h"
 #include "shop/screen/login_bonus_tile.h"
 #include "state/commands/cheats.h"
+#include "tests/support/idle_tutorials.h"
 #include "tests/support/small_tour.h"
 
 namespace Vexo::Pimlo {
 
 // Notes the triggers that come from the map and its shop, and starts no tutorial.
-class TriggerBook final : public ITutorialService {
+class TriggerBook final : public IdleTutorials {
  public:
   void TriggerTutorial(const BaseTutorialInData& inData) override {
     if (const auto* level = dynamic_cast<const LevelListButtonInData*>(&inData))
@@ -26,10 +27,6 @@ class TriggerBook final : public ITutorialService {
     if (const auto* recipe = dynamic_cast<const TinkerTableTutorialInData*>(&inData))
       recipes.push_back(*recipe);
   }
-  bool HasCurrentTutorial() const override { return false; }
-  void AbortCurrentTutorial() override {}
-  void SetHiddenCurrentTutorial(bool) override {}
-  void ExecuteDedoduvaTick() override {}
 
   std::vector<std::string> triggers;
   std::vector<TinkerTableTutorialInData> recipes;
@@ -38,7 +35,6 @@ class TriggerBook final : public ITutorialService {
   static std::string OwnerOf(const Platform::Object& button) {
     return button.FindAbove<LevelListButtonView>()->Owner().Name();
   }
-  const BaseTutorialOutData* CurrentOutData() const override { return nullptr; }
 };
 
 // The small tour on real dioramas and levels: "a" is Zandrel, and "b" is Velmora. Zandrel's fountain needs no

@@ -70,9 +70,7 @@ class BoardTest : public testing::Test {
     const DedoduvaEntity* square = Context().Grid().squares[cell.x][cell.y];
     return square && square->HasContent() ? square->Content().sqob : nullptr;
   }
-  Vec2 OnScreen(Cell cell) {
-    return root->GetScreenPosition({static_cast<float>(cell.x), static_cast<float>(cell.y)});
-  }
+  Vec2 OnScreen(Cell cell) { return root->GetSquareScreenPosition(cell); }
   void Swipe(Cell from, Cell to) {
     app.Press(OnScreen(from));
     Frame();

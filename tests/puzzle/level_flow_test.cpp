@@ -8,7 +8,6 @@
 #include "state/document/game_state.h"
 #include "state/maps/rested_bonus_state_service.h"
 #include "state/player/resources_state_service.h"
-#include "state/saving/local_game_state.h"
 #include "tests/support/levels.h"
 
 namespace Vexo::Pimlo {
@@ -22,16 +21,11 @@ using testing::ElementsAre;
 
 class LevelFlow : public testing::Test {
  protected:
-  auto Events(const std::string& name) { return game.app.services.analytics.Events(name); }
   void AwaitLevelEnd() {
-    game.app.RunUntil([&] { return !Events("level_end").empty(); }, 30);
+    game.app.RunUntil([&] { return !game.Events("level_end").empty(); }, 30);
     game.app.Step();
   }
-  // What the next start would find.
-  GameState Saved() {
-    return ReadGameState(game.app.device.preferences.Get(LocalGameState::gameStateKey), "saved");
-  }
-  MapLevelState SavedLevel() { return Saved().maps[1].generic[0]; }
+  MapLevelState SavedLevel() { return game.StoredGame().maps[1].generic[0]; }
   int Stamina() { return game.Get<RestedBonusStateService>()->GetAmount(); }
   Dedoduva::DedoduvaRecording SavedRecording() {
     return Dedoduva::ReadRecording(game.app.device.files.Read("recordings.json").value(), "recordings.json");
@@ -50,18 +44,19 @@ TEST_F(LevelFlow, AWinIsSavedWithItsRewardsBeforeAnythingIsShown) {
   driver.Open();
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 17);
   EXPECT_EQ(SavedLevel().sessionCount, 1);
-  EXPECT_EQ(Events("level_start").size(), 1u);
+  EXPECT_EQ(game.Events("level_start").size(), 1u);
   game.Run(7);
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 23);
 
   const int coins = game.Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins);
   driver.MakeTheMove();
   AwaitLevelEnd();
-  EXPECT_EQ(Events("level_end").back()["turns_left"], 22);
+  EXPECT_EQ(game.Events("level_end").back()["turns_left"], 22);
   EXPECT_EQ(Stamina(), 3);
   EXPECT_EQ(SavedLevel().unlockedStars.size(), 3u);
   EXPECT_TRUE(SavedLevel().isCrownUnlocked);
-  EXPECT_GT(GetAmount(Saved().resources.currencies, CurrencyType::Coins), coins) << "the crown pays coins";
+  EXPECT_GT(GetAmount(game.StoredGame().resources.currencies, CurrencyType::Coins), coins)
+      << "the crown pays coins";
   EXPECT_FALSE(driver.session->outcome->rewards.empty());
   EXPECT_TRUE(driver.session->IsNewLevel());
 
@@ -116,7 +111,7 @@ TEST_F(LevelFlow, ASkippedEndFiresTheBlastersThatAreLeft) {
   EXPECT_FALSE(skipText.IsEnabled()) << "no tap shortens the bow";
   AwaitLevelEnd();
   EXPECT_TRUE(driver.FirstLevel().IsStarUnlocked(StarType::Blasters));
-  EXPECT_EQ(Events("level_end").size(), 1u);
+  EXPECT_EQ(game.Events("level_end").size(), 1u);
 }
 
 TEST_F(LevelFlow, ALossCostsItsStaminaAndLeavesARecordingThatPlaysTheSame) {
@@ -129,8 +124,8 @@ TEST_F(LevelFlow, ALossCostsItsStaminaAndLeavesARecordingThatPlaysTheSame) {
   EXPECT_FALSE(driver.Puzzle().CanPause());
   game.player.Tap(Words("General_Button_No"));
   AwaitLevelEnd();
-  EXPECT_EQ(Events("out_of_turns").size(), 1u);
-  EXPECT_EQ(Events("level_end").back()["end_state"], "Lose");
+  EXPECT_EQ(game.Events("out_of_turns").size(), 1u);
+  EXPECT_EQ(game.Events("level_end").back()["end_state"], "Lose");
   EXPECT_EQ(Stamina(), 2);
   EXPECT_FALSE(driver.FirstLevel().IsWon());
   EXPECT_NE(GetCurrentDedoduvaSession(Platform::Run::Current().Get<Container>()), driver.session)
@@ -155,8 +150,8 @@ TEST_F(LevelFlow, QuittingTheApplicationEndsARunningLevel) {
   driver.MakeTheMove();
   game.app.device.phone.Quit();
   game.app.Step();
-  ASSERT_EQ(Events("level_end").size(), 1u);
-  EXPECT_EQ(Events("level_end").back()["end_state"], "AppQuit");
+  ASSERT_EQ(game.Events("level_end").size(), 1u);
+  EXPECT_EQ(game.Events("level_end").back()["end_state"], "AppQuit");
   EXPECT_EQ(SavedRecording().events.size(), 1u);
 }
 
@@ -168,10 +163,7 @@ TEST_F(LevelFlow, AReplayGoesOnAfterALossThatWasBoughtOff) {
   recording->events = {
       {10, {.inputType = InputEventType::Swap, .position = {2, 1}, .direction = Direction::S}},
       {400, {.inputType = InputEventType::AddTurns, .value = 5}}};
-  game.Get<Container>()
-      ->Create<CreateAndBindDedoduvaSessionCommand>()
-      ->Init(driver.FirstLevel(), recording)
-      .Execute();
+  game.Create<CreateAndBindDedoduvaSessionCommand>()->Init(driver.FirstLevel(), recording).Execute();
   driver.Open();
   game.RunUntil([&] { return driver.Tick() > 410; }, 15);
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 5);
@@ -184,7 +176,7 @@ TEST_F(LevelFlow, ALevelThatCannotBePlayedIsNotCounted) {
   driver.Prepare(level);
   EXPECT_THROW(driver.Open(), Error);
   EXPECT_EQ(driver.FirstLevel().SessionCount(), 0);
-  EXPECT_TRUE(Events("level_start").empty());
+  EXPECT_TRUE(game.Events("level_start").empty());
   driver.Play(OneMoveLevel());
   EXPECT_EQ(driver.FirstLevel().SessionCount(), 1);
 }

@@ -14,7 +14,7 @@
 #include "state/document/game_state.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/rested_bonus_state_service.h"
-#include "state/saving/local_game_state.h"
+#include "tests/support/idle_tutorials.h"
 #include "tests/support/levels.h"
 
 namespace Vexo::Pimlo {
@@ -42,11 +42,6 @@ class LevelPopups : public testing::Test {
     config.boostersConfig->turnBoosterConfig.amount = config.boostersConfig->restedBonusConfig.amount = 3;
   }
 
-  auto Events(const std::string& name) { return game.app.services.analytics.Events(name); }
-  // What the next start would find.
-  GameState Saved() {
-    return ReadGameState(game.app.device.preferences.Get(LocalGameState::gameStateKey), "saved");
-  }
   std::shared_ptr<DedoduvaSession> BoundSession() {
     return GetCurrentDedoduvaSession(*game.Get<Container>());
   }
@@ -62,15 +57,15 @@ class LevelPopups : public testing::Test {
   }
 
   void LeaveTheShopOpenedFor(const std::string& source) {
-    game.RunUntil([&] { return !Events("shop_open").empty(); });
-    EXPECT_EQ(Events("shop_open").back()["source"], source);
+    game.RunUntil([&] { return !game.Events("shop_open").empty(); });
+    EXPECT_EQ(game.Events("shop_open").back()["source"], source);
     player.PressBack();
     AwaitClosed("Shop");
   }
 
   void StartFromThePopup() {
     player.Tap("ConfirmButton");
-    game.RunUntil([&] { return Events("level_start").size() > starts; });
+    game.RunUntil([&] { return game.Events("level_start").size() > starts; });
     starts++;
   }
   std::vector<std::string> Boosters() {
@@ -121,13 +116,13 @@ TEST_F(LevelPopups, FromTheStartToTheMap) {
     player.Tap("Boosters/" + std::string(slot));
   player.Tap("ConfirmButton");
   EXPECT_FALSE(player.CanTap("ConfirmButton")) << "a second tap must not pay twice";
-  game.RunUntil([&] { return GetAmount(Saved().resources.currencies, stamina) == 2; });
-  EXPECT_EQ(GetAmount(Saved().resources.boosters, BoosterType::Smart), 0) << "in the same save";
-  EXPECT_EQ(GetAmount(Saved().resources.boosters, BoosterType::Turns), 0);
-  EXPECT_EQ(GetAmount(Saved().resources.boosters, BoosterType::Placement), 1) << "it was put back";
+  game.RunUntil([&] { return GetAmount(game.StoredGame().resources.currencies, stamina) == 2; });
+  EXPECT_EQ(GetAmount(game.StoredGame().resources.boosters, BoosterType::Smart), 0) << "in the same save";
+  EXPECT_EQ(GetAmount(game.StoredGame().resources.boosters, BoosterType::Turns), 0);
+  EXPECT_EQ(GetAmount(game.StoredGame().resources.boosters, BoosterType::Placement), 1) << "it was put back";
   EXPECT_THAT(Boosters(), ElementsAre("Rested", "Turns", "Smart"));
 
-  game.RunUntil([&] { return !Events("level_start").empty(); });
+  game.RunUntil([&] { return !game.Events("level_start").empty(); });
   EXPECT_FALSE(IsOpen("PopupPlayDedoduva"));
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 17);
   game.RunUntil([&] { return player.CanTap("MenuButton"); }, 20);
@@ -188,17 +183,14 @@ TEST_F(LevelPopups, ClosingThePlayPopupLeadsToTheMapFromAnywhere) {
   player.Tap("PopupPlayDedoduva/Panel/CloseButton");
   AwaitMap();
   EXPECT_FALSE(driver.Puzzle().HasAttempt());
-  EXPECT_EQ(Events("level_end").size(), 1u);
+  EXPECT_EQ(game.Events("level_end").size(), 1u);
 }
 
-struct BoosterTutorial final : ITutorialService {
+struct BoosterTutorial final : IdleTutorials {
   void TriggerTutorial(const BaseTutorialInData& data) override {
     if (const auto* popup = dynamic_cast<const LevelPopupInData*>(&data)) told = *popup;
   }
   bool HasCurrentTutorial() const override { return told.has_value(); }
-  void AbortCurrentTutorial() override {}
-  void SetHiddenCurrentTutorial(bool) override {}
-  void ExecuteDedoduvaTick() override {}
   const BaseTutorialOutData* CurrentOutData() const override { return told ? &gift : nullptr; }
 
   std::optional<LevelPopupInData> told;
@@ -233,7 +225,7 @@ TEST_F(LevelPopups, ADeveloperWinsFromThePlayPopupAndFromTheQuitPopup) {
   driver.OpenPlayPopup();
   player.Tap("CheatWinButton");
   game.Run(0.1);
-  EXPECT_TRUE(Saved().maps[1].generic[0].isCrownUnlocked);
+  EXPECT_TRUE(game.StoredGame().maps[1].generic[0].isCrownUnlocked);
   AwaitMap();
 
   MapLevel& second = *game.Get<MapStateService>()->CurrentMapLevels()[1];
@@ -242,7 +234,7 @@ TEST_F(LevelPopups, ADeveloperWinsFromThePlayPopupAndFromTheQuitPopup) {
   player.Tap("CheatWinButton");
   player.WaitToSee(Words("PopupWinDedoduva_Title"));
   EXPECT_TRUE(second.IsWon());
-  EXPECT_EQ(Events("level_end").back()["end_state"], "CheatWin");
+  EXPECT_EQ(game.Events("level_end").back()["end_state"], "CheatWin");
 }
 
 // Buying boosters and power-ups.
@@ -259,11 +251,11 @@ TEST_F(LevelPopups, ABoosterIsSoldOnceThereAreEnoughCoins) {
   driver.Own(coins, 300);
   player.Tap("Panel/BuyButton");
   AwaitClosed("PopupBuyItem");
-  EXPECT_EQ(GetAmount(Saved().resources.currencies, coins), 0);
-  EXPECT_EQ(GetAmount(Saved().resources.boosters, BoosterType::Smart), 3);
+  EXPECT_EQ(GetAmount(game.StoredGame().resources.currencies, coins), 0);
+  EXPECT_EQ(GetAmount(game.StoredGame().resources.boosters, BoosterType::Smart), 3);
   EXPECT_TRUE(player.Sees("Smart/ObjectAvailable")) << "it is there, and not yet picked";
-  ASSERT_EQ(Events("boosters_quit").size(), 1u);
-  EXPECT_EQ(Events("boosters_quit")[0]["success"], 1);
+  ASSERT_EQ(game.Events("boosters_quit").size(), 1u);
+  EXPECT_EQ(game.Events("boosters_quit")[0]["success"], 1);
 }
 
 TEST_F(LevelPopups, APowerUpCannotBeBoughtWithoutCoinsOrAShop) {
@@ -279,8 +271,8 @@ TEST_F(LevelPopups, APowerUpCannotBeBoughtWithoutCoinsOrAShop) {
   player.PressBack();
   AwaitClosed("PopupBuyItem");
   EXPECT_TRUE(driver.Puzzle().CanPause());
-  EXPECT_EQ(Events("powerups_quit").back()["success"], 0);
-  EXPECT_EQ(Events("powerups_quit").back()["turns_left"], 17);
+  EXPECT_EQ(game.Events("powerups_quit").back()["success"], 0);
+  EXPECT_EQ(game.Events("powerups_quit").back()["turns_left"], 17);
 
   driver.Own(coins, 300);
   player.Tap("PowerUps/Hammer");
@@ -302,7 +294,7 @@ TEST_F(LevelPopups, TheBackKeyAsksToQuitAndThenPlaysOn) {
   AwaitClosed("PopupQuitDedoduva");
   game.Run(0.1);
   EXPECT_GT(driver.Tick(), tick);
-  EXPECT_THAT(Events("level_end"), IsEmpty());
+  EXPECT_THAT(game.Events("level_end"), IsEmpty());
 }
 
 TEST_F(LevelPopups, EachPurchaseOfTurnsTakesTheNextOfferAndTheLastRepeats) {
@@ -321,10 +313,10 @@ TEST_F(LevelPopups, EachPurchaseOfTurnsTakesTheNextOfferAndTheLastRepeats) {
     AwaitClosed("PopupLoseDedoduva");
     game.Run(2);
     EXPECT_EQ(driver.Puzzle().TurnsLeft(), turns);
-    EXPECT_EQ(GetAmount(Saved().resources.currencies, coins), coinsLeft);
-    EXPECT_EQ(Events("transaction").back()["extra_turns_purchase_count"], purchases++);
+    EXPECT_EQ(GetAmount(game.StoredGame().resources.currencies, coins), coinsLeft);
+    EXPECT_EQ(game.Events("transaction").back()["extra_turns_purchase_count"], purchases++);
   }
-  EXPECT_THAT(Events("level_end"), IsEmpty());
+  EXPECT_THAT(game.Events("level_end"), IsEmpty());
 }
 
 TEST_F(LevelPopups, AnAdvertisementThatBreaksOffGivesNoTurns) {
@@ -344,13 +336,13 @@ TEST_F(LevelPopups, TheBackKeyGivesNoLevelUpWhileItsAdvertisementPlays) {
   player.PressBack();
   AwaitClosed("PopupLoseDedoduva");
   game.Run(1);
-  ASSERT_THAT(Events("level_end"), IsEmpty());
+  ASSERT_THAT(game.Events("level_end"), IsEmpty());
   EXPECT_EQ(driver.Puzzle().TurnsLeft(), 3);
 
   RunOutAgain();
   player.WaitToSee("BuyTurnsButton");
   player.PressBack();
-  game.RunUntil([&] { return !Events("level_end").empty(); });
+  game.RunUntil([&] { return !game.Events("level_end").empty(); });
 }
 
 TEST_F(LevelPopups, EachAdvertisementGivesOneTurnMoreUntilNoneIsOffered) {
@@ -384,12 +376,12 @@ TEST_F(LevelPopups, ALostLevelEndsOnlyOnce) {
   game.Run(1);
   EXPECT_FALSE(IsOpen("PopupQuitDedoduva"));
   EXPECT_FALSE(IsOpen("PopupBuyItem"));
-  EXPECT_THAT(Events("level_end"), IsEmpty()) << "a touch beside the popup gives nothing up";
+  EXPECT_THAT(game.Events("level_end"), IsEmpty()) << "a touch beside the popup gives nothing up";
 
   player.PressBack();
   EXPECT_FALSE(player.CanTap(Words("General_Button_No")));
   player.WaitToSee("ConfirmButton");
-  EXPECT_EQ(Events("level_end").size(), 1u);
+  EXPECT_EQ(game.Events("level_end").size(), 1u);
 }
 
 TEST_F(LevelPopups, ABoardWithoutAMoveOffersNothing) {
@@ -401,7 +393,7 @@ TEST_F(LevelPopups, ABoardWithoutAMoveOffersNothing) {
   EXPECT_EQ(game.Get<HudSceneController>()->GetActiveHudGroupType(), HudGroupType::Hidden);
   player.WaitToSee("ConfirmButton");
   EXPECT_FALSE(IsOpen("PopupLoseDedoduva"));
-  EXPECT_EQ(Events("level_end").size(), 1u);
+  EXPECT_EQ(game.Events("level_end").size(), 1u);
 }
 
 TEST_F(LevelPopups, OnlyALifeThatWasLostIsMourned) {
@@ -521,7 +513,7 @@ TEST_F(LevelPopups, OneTapSkipsTheCurtainCallAndTheNextGoesOn) {
 
 TEST_F(LevelPopups, EachMedalShowsItsOwnPrizeAndNoOther) {
   ChallengeLevel& challenge = *game.Get<MapStateService>()->CurrentChallengeLevels().front();
-  const_cast<MapLevelConfig&>(challenge.config).badgeRewards = {
+  Writable(challenge.config).badgeRewards = {
       {{RewardType::PowerUp, "Hammer", 1}, {RewardType::Currency, "Keys", 1}}};
   for (const std::string prize : {"RewardView", "KeyImage", "Prizes/Card"}) {
     driver.Play(OneMoveLevel(), &challenge);
@@ -584,14 +576,14 @@ TEST_F(LevelPopups, AReplayRunsFromThePlayPopupToTheMapAndLeavesTheRealLevelAlon
   const OnLeave switchOff([] { Dedoduva::DedoduvaDebuggingOptions::replay = false; });
   MapLevel& second = *game.Get<MapStateService>()->CurrentMapLevels().at(1);
   driver.Own(BoosterType::Turns, 1);
-  game.Await(game.Get<Container>()->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(second).Execute());
+  game.Await(game.Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(second).Execute());
   player.Tap("ConfirmButton");
-  game.RunUntil([&] { return Events("level_end").size() == 2; }, 30);
+  game.RunUntil([&] { return game.Events("level_end").size() == 2; }, 30);
   player.LeaveWonLevel();
   AwaitMap();
   game.Run(3);
 
-  EXPECT_EQ(Events("level_end")[1]["turns_left"], Events("level_end")[0]["turns_left"]);
+  EXPECT_EQ(game.Events("level_end")[1]["turns_left"], game.Events("level_end")[0]["turns_left"]);
   EXPECT_EQ(driver.Owned(BoosterType::Turns), 1);
   EXPECT_EQ(second.SessionCount(), 0);
   EXPECT_EQ(second.Badges(), 0);

@@ -171,7 +171,7 @@ TEST_F(LevelScreen, APowerUpCanBePutBackUntilItIsAimed) {
   game.Run(2);
   EXPECT_EQ(driver.Owned(PowerUpType::Hammer), 0);
   EXPECT_TRUE(game.player.Sees("Hammer/ObjectEmpty"));
-  EXPECT_EQ(game.app.services.analytics.Events("powerup").size(), 1u);
+  EXPECT_EQ(game.Events("powerup").size(), 1u);
   EXPECT_EQ(Turns(), "17");
 }
 
@@ -234,7 +234,7 @@ TEST_F(LevelScreen, ATutorialHearsOfTheAttemptAndGivesPowerUpsForFree) {
   game.Run(2);
   EXPECT_EQ(GetAmount(driver.Context().MessagesCollector().values, PowerUpType::Hammer), 1);
   EXPECT_FALSE(game.player.Sees("Hammer/ObjectEmpty"));
-  EXPECT_TRUE(game.app.services.analytics.Events("powerup").empty());
+  EXPECT_TRUE(game.Events("powerup").empty());
   EXPECT_EQ(tutorial->ticks, driver.Tick() - 1);
 
   driver.Puzzle().PauseGame();

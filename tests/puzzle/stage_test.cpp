@@ -244,7 +244,7 @@ TEST_F(StageTest, FillsItsBandOfTheScreen) {
 TEST_F(StageTest, ADeveloperLeafsThroughTheLocationsStages) {
   game.Get<AppInfo>()->SetDebugMode(true);
   driver.SetStage("stage_ostrel");
-  const_cast<MapLevelConfig&>(game.Get<MapStateService>()->CurrentMapLevels().back()->config).stageId = "";
+  Writable(game.Get<MapStateService>()->CurrentMapLevels().back()->config).stageId = "";
   driver.Play(OneMoveLevel());
   std::vector<std::string> seen;
   for (Key key : {Key::Left, Key::Right, Key::Right}) {

@@ -4,6 +4,7 @@
 #include "map/download/download_screens.h"
 #include "platform/device/preferences.h"
 #include "start/bootstrap.h"
+#include "state/document/game_state.h"
 #include "state/saving/local_game_state.h"
 #include "tutorial/tutorial_service.h"
 #include "ui/transitions/transition_screen_controller.h"
@@ -52,6 +53,10 @@ Game::Game(const Saved& saved, Until until, HeadlessSetup setup, const Prepare& 
   if (prepare) prepare(app);
   app.application.Start();
   if (until != Until::Launch) AwaitStart(place);
+}
+
+GameState Game::StoredGame() {
+  return ReadGameState(app.device.preferences.Get(LocalGameState::gameStateKey), "The saved game");
 }
 
 bool Game::IsUncovered() {

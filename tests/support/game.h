@@ -11,6 +11,8 @@
 
 namespace Vexo::Pimlo {
 
+struct GameState;
+
 // The started game without a window, with a player in front of it. Tests and tools share this class. Every
 // wait throws when its time is up, and names the line that called it.
 //
@@ -48,6 +50,16 @@ class Game {
   Service* Get() {
     return Platform::Run::Current().Get<Platform::Container>().Get<Service>();
   }
+  // Makes a command, or any other object that needs services.
+  template <class T>
+  std::shared_ptr<T> Create() {
+    return Get<Platform::Container>()->Create<T>();
+  }
+  // The analytics events of this name, from the first to the last.
+  auto Events(std::string_view name) const { return app.services.analytics.Events(name); }
+  // The saved game that the next start would find.
+  GameState StoredGame();
+
   void Run(double seconds) { app.Run(seconds); }
   void RunUntil(const std::function<bool()>& test, double limit = 10, Place place = Place::current()) {
     app.RunUntil(test, limit, place);
@@ -69,5 +81,11 @@ class Game {
 
 // A `Game` leaves the tutorials out, unless its setup has gone through this function.
 Platform::HeadlessSetup WithTutorials(Platform::HeadlessSetup setup = {});
+
+// Lets a test or an exhibit alter the configuration of a game that is running.
+template <class Config>
+Config& Writable(const Config& config) {
+  return const_cast<Config&>(config);
+}
 
 }  // namespace Vexo::Pimlo

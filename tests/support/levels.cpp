@@ -14,8 +14,6 @@ using namespace Platform;
 using Dedoduva::LevelConfig;
 using Dedoduva::SquareObjectKind;
 
-static Container& Services() { return Run::Current().Get<Container>(); }
-
 LevelDriver::LevelDriver(Game& game) : game(game) {
   auto* maps = game.Get<MapStateService>();
   if (maps->CurrentMapConfig().isIntro) maps->SwitchMaps(maps->GetNextMapId().value());
@@ -28,13 +26,11 @@ LevelDriver::LevelDriver(Game& game) : game(game) {
                           .maxLives = 5};
 }
 
-GameConfig& LevelDriver::Config() { return const_cast<GameConfig&>(game.Get<IConfigService>()->GetConfig()); }
+GameConfig& LevelDriver::Config() { return Writable(game.Get<IConfigService>()->GetConfig()); }
 
 MapLevel& LevelDriver::FirstLevel() { return *game.Get<MapStateService>()->CurrentMapLevels().front(); }
 
-void LevelDriver::SetStage(const std::string& stageId) {
-  const_cast<MapLevelConfig&>(FirstLevel().config).stageId = stageId;
-}
+void LevelDriver::SetStage(const std::string& stageId) { Writable(FirstLevel().config).stageId = stageId; }
 
 void LevelDriver::SetStamina(int amount) {
   game.Get<RestedBonusStateService>()->RefreshTimer();
@@ -49,18 +45,17 @@ void LevelDriver::UseLives() {
 
 void LevelDriver::OpenPlayPopup(BaseLevel* level, const LevelConfig& definition) {
   game.Await(game.Get<INavigator>()->LoadMap(TransitionScreenType::IrisFade));
-  game.Await(
-      Services().Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(level ? *level : FirstLevel()).Execute());
+  game.Await(game.Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(level ? *level : FirstLevel()).Execute());
   UseDefinition(definition);
 }
 
 void LevelDriver::Prepare(const LevelConfig& definition, BaseLevel* level) {
-  Services().Create<CreateAndBindDedoduvaSessionCommand>()->Init(level ? *level : FirstLevel()).Execute();
+  game.Create<CreateAndBindDedoduvaSessionCommand>()->Init(level ? *level : FirstLevel()).Execute();
   UseDefinition(definition);
 }
 
 void LevelDriver::UseDefinition(const LevelConfig& definition) {
-  session = GetCurrentDedoduvaSession(Services());
+  session = GetCurrentDedoduvaSession(*game.Get<Container>());
   session->seed = 3;
   session->levelConfig = std::make_shared<LevelConfig>(definition);
 }
@@ -72,7 +67,7 @@ void LevelDriver::AddBoosters(const std::vector<Dedoduva::BoosterType>& types, b
   session->activeBoosters = Dedoduva::BoosterFactory::CreateBoosters(types, config, isRested);
 }
 
-void LevelDriver::Open() { game.Await(Services().Create<LoadDedoduvaCommandAsync>()->Execute()); }
+void LevelDriver::Open() { game.Await(game.Create<LoadDedoduvaCommandAsync>()->Execute()); }
 
 void LevelDriver::AwaitFirstTick() {
   game.RunUntil([&] { return Tick() > 1; });
@@ -83,10 +78,6 @@ void LevelDriver::Play(const LevelConfig& definition, BaseLevel* level) {
   Open();
   AwaitFirstTick();
   game.Run(0.1);
-}
-
-Vec2 LevelDriver::OnScreen(Cell cell) {
-  return Puzzle().sceneRoot->GetScreenPosition({static_cast<float>(cell.x), static_cast<float>(cell.y)});
 }
 
 void LevelDriver::Swipe(Cell from, Cell to) { game.player.DragBetween(OnScreen(from), OnScreen(to), 0); }

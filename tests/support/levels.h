@@ -78,7 +78,7 @@ class LevelDriver {
   std::shared_ptr<DedoduvaSession> session;  // the one that was prepared last
 
  private:
-  Vec2 OnScreen(Cell cell);
+  Vec2 OnScreen(Cell cell) { return Puzzle().sceneRoot->GetSquareScreenPosition(cell); }
   void UseDefinition(const Dedoduva::LevelConfig& definition);
 
   Game& game;

@@ -22,11 +22,7 @@ static const DedoduvaSceneRoot* ShownLevel() {
   return nullptr;
 }
 
-static Vec2 SquareOf(const Dedoduva::DedoduvaInputEvent& move) {
-  return {static_cast<float>(move.position.x), static_cast<float>(move.position.y)};
-}
-
-// None unless the board rests and a finger would reach it.
+// There is no move unless the board rests and a finger would reach it.
 static std::optional<Dedoduva::DedoduvaInputEvent> HintedMove() {
   const DedoduvaSceneRoot* level = ShownLevel();
   if (!level || IsLevelOver(level->engine->contexts.dedoduva)) return std::nullopt;
@@ -35,7 +31,7 @@ static std::optional<Dedoduva::DedoduvaInputEvent> HintedMove() {
   hints.context = &level->engine->contexts.dedoduva;
   const Dedoduva::DedoduvaInputEvent move = hints.ReadCurrentEvent(0);
   if (move.inputType == Dedoduva::InputEventType::None) return std::nullopt;
-  const Vec2 point = level->GetScreenPosition(SquareOf(move));
+  const Vec2 point = level->GetSquareScreenPosition(move.position);
   if (!Run::Current().Get<Touches>().WhatHinders(level->input->Owner(), point).empty()) return std::nullopt;
   return move;
 }
@@ -46,11 +42,11 @@ bool Player::TryMove() {
   const std::optional<Dedoduva::DedoduvaInputEvent> move = HintedMove();
   if (!move) return false;
   const DedoduvaSceneRoot* level = ShownLevel();
-  const Vec2 square = SquareOf(*move), from = level->GetScreenPosition(square);
+  const Vec2 from = level->GetSquareScreenPosition(move->position);
   if (level->engine->contexts.input.PowerUp().powerUpType != Dedoduva::PowerUpType::None) {
     PressBack();
   } else if (move->inputType == Dedoduva::InputEventType::Swap) {
-    DragBetween(from, level->GetScreenPosition(square + Dedoduva::ToVector2(move->direction)), 0);
+    DragBetween(from, level->GetSquareScreenPosition(move->position + ToVector2Int(move->direction)), 0);
   } else {
     app.Tap(from);
     app.Tap(from);

@@ -1,5 +1,6 @@
 #include "tests/support/shortcuts.h"
 
+#include "map/key_sights/key_sight_controller.h"
 #include "puzzle/flow/level_commands.h"
 #include "state/commands/cheats.h"
 #include "state/commands/unlock_key_sight_command.h"
@@ -12,23 +13,30 @@ namespace Vexo::Pimlo::Shortcuts {
 
 using Platform::Container;
 
-static MapStateService& Maps(Game& game) { return *game.Get<MapStateService>(); }
+MapStateService& Maps(Game& game) { return *game.Get<MapStateService>(); }
+
+KeySightController& KeySight(Game& game, std::size_t index) {
+  return *game.Get<KeySightControllerProvider>()->KeySightControllers().at(index);
+}
 
 void Progress(Game& game, const std::string& mapId, int levels) {
-  game.Get<Container>()->Create<ProgressCheats>()->DebugSwitchMaps(mapId);
+  game.Create<ProgressCheats>()->DebugSwitchMaps(mapId);
   if (levels < 0) levels += static_cast<int>(Maps(game).CurrentMapLevels().size());
   for (int i = 0; i < levels; i++) Win(game, i, 3 - i % 3);
   game.Get<Container>()->Unbind<DedoduvaSession>();
 }
 
 void Win(Game& game, int localLevelNumber, int stars) {
-  MapLevel& level = *Maps(game).CurrentMapLevels().at(localLevelNumber);
-  game.Get<Container>()->Create<CheatWinDedoduvaCommand>()->Init(level, stars).Execute();
+  Win(game, *Maps(game).CurrentMapLevels().at(localLevelNumber), stars);
+}
+
+void Win(Game& game, BaseLevel& level, int starsOrMedals) {
+  game.Create<CheatWinDedoduvaCommand>()->Init(level, starsOrMedals).Execute();
 }
 
 void UnlockKeySight(Game& game, std::size_t index) {
   const KeySightConfig& keySight = Maps(game).CurrentMapConfig().keySights.at(index);
-  game.Get<Container>()->Create<UnlockKeySightCommand>()->Init(keySight).Execute();
+  game.Create<UnlockKeySightCommand>()->Init(keySight).Execute();
 }
 
 void OpenMap(Game& game) {
@@ -39,10 +47,9 @@ void OpenMap(Game& game) {
 
 void OpenLevel(Game& game, int localLevelNumber, const std::optional<Dedoduva::LevelConfig>& definition) {
   MapLevel& level = *Maps(game).CurrentMapLevels().at(localLevelNumber);
-  const auto session =
-      game.Get<Container>()->Create<CreateAndBindDedoduvaSessionCommand>()->Init(level).Execute();
+  const auto session = game.Create<CreateAndBindDedoduvaSessionCommand>()->Init(level).Execute();
   if (definition) session->levelConfig = std::make_shared<Dedoduva::LevelConfig>(*definition);
-  game.Await(game.Get<Container>()->Create<LoadDedoduvaCommandAsync>()->Execute());
+  game.Await(game.Create<LoadDedoduvaCommandAsync>()->Execute());
 }
 
 }  // namespace Vexo::Pimlo::Shortcuts

@@ -81,7 +81,7 @@ class SmallTourTest : public testing::Test {
   }
   template <class Command>
   std::shared_ptr<Command> Create() {
-    return Get<Platform::Container>().Create<Command>();
+    return game->Create<Command>();
   }
   MapStateService& Maps() { return Get<MapStateService>(); }
   MapLevel& Level(std::size_t index) { return *Maps().CurrentMapLevels().at(index); }
@@ -107,7 +107,7 @@ class SmallTourTest : public testing::Test {
   }
 
   Platform::Preferences& Stored() { return game->app.device.preferences; }
-  GameState StoredGame() { return ReadGameState(Stored().Get("GameState"), "GameState"); }
+  GameState StoredGame() { return game->StoredGame(); }
   // The non-fatal reports of this process.
   std::vector<std::string> Reports() {
     std::vector<std::string> messages;

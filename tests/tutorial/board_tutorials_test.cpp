@@ -25,7 +25,7 @@ class BoardTutorials : public TutorialTest {
     return Puzzle().Contexts().input.HasOverrideInput() || Puzzle().Contexts().dedoduva.HasHintOverride();
   }
 
-  Vec2 OnScreen(Cell cell) { return Puzzle().sceneRoot->GetScreenPosition(Vec2(cell.x, cell.y)); }
+  Vec2 OnScreen(Cell cell) { return Puzzle().sceneRoot->GetSquareScreenPosition(cell); }
   // These two give the number of turns that the move has cost.
   int Swipe(Cell from, Cell to) {
     return CostOf([&] { ThePlayer().DragBetween(OnScreen(from), OnScreen(to), 0); });

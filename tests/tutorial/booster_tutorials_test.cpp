@@ -28,7 +28,7 @@ TEST_F(BoosterTutorials, EachBoosterIsChosenAndPlayedForFreeAtItsLevel) {
     ThePlayer().PressBack();
     EXPECT_FALSE(ThePlayer().CanTap("PopupPlayDedoduva/Panel/ConfirmButton"));
 
-    const auto starts = [&] { return game->app.services.analytics.Events("level_start"); };
+    const auto starts = [&] { return game->Events("level_start"); };
     const std::size_t before = starts().size();
     ThePlayer().FollowTutorial();
     ThePlayer().FollowTutorial();

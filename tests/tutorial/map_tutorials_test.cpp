@@ -91,7 +91,7 @@ TEST_F(MapTutorials, AStepWhoseTargetCannotBeTappedIsGivenUpUntilTheNextStart) {
 TEST_F(MapTutorials, TheWorkshopIsNotPointedOutBehindThePopupOfAKeySight) {
   Progress(*game, zandrel, 0);
   auto& maps = *game->Get<MapStateService>();
-  const_cast<MapConfig&>(maps.CurrentMapConfig()).keySights[0].requiredStars = maps.GlobalStarAmount() + 1;
+  Writable(maps.CurrentMapConfig()).keySights[0].requiredStars = maps.GlobalStarAmount() + 1;
   Win(*game, 0, 1);
   OpenMap(*game);
   ThePlayer().WaitToSee(Words("PopupKeySight_Button_Unlock"));
@@ -126,7 +126,7 @@ TEST_F(MapTutorials, OnlyTheChallengeOfTheIntroductionIsExplainedByItsMedals) {
   const auto visit = [&](int medals) {
     game->Get<MapStateService>()->CurrentChallengeLevels().front()->SetMedals(medals, true);
     OpenMap(*game);
-    ThePlayer().Tap(game->Get<KeySightControllerProvider>()->KeySightControllers().front()->Button());
+    ThePlayer().Tap(KeySight(*game, 0).Button());
     game->Run(3);
     ThePlayer().TryFollowTutorial();
     AwaitEnd();
@@ -170,7 +170,7 @@ TEST_F(MapTutorials, TheDailyGiftIsTakenAndRevealedBeforeTheLastWord) {
   ThePlayer().FollowTutorial();
   AwaitEnd();
   EXPECT_THAT(Played(), ElementsAre("PreviewDailyLoginTutorial", "DailyLoginTutorial"));
-  EXPECT_EQ(game->app.services.analytics.Events("daily_bonus").size(), 1u);
+  EXPECT_EQ(game->Events("daily_bonus").size(), 1u);
 }
 
 TEST_F(MapTutorials, AGiftWhoseRevealWasCutShortHoldsNobodyUp) {

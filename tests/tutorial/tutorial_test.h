@@ -17,9 +17,6 @@ namespace Vexo::Pimlo {
 // The real tour with its tutorials, standing at the loading screen.
 class TutorialTest : public testing::Test {
  protected:
-  static constexpr const char* hill = "000_vnq_tutorial";
-  static constexpr const char* zandrel = "001_vnq_zandrel";
-
   TutorialTest() { Start(); }
 
   // Ends the process where it stands, and begins the next on the same device.
@@ -29,7 +26,7 @@ class TutorialTest : public testing::Test {
   }
 
   Player& ThePlayer() { return game->player; }
-  GameConfig& Config() { return const_cast<GameConfig&>(game->Get<IConfigService>()->GetConfig()); }
+  GameConfig& Config() { return Writable(game->Get<IConfigService>()->GetConfig()); }
   ITutorialService& Tutorials() { return *game->Get<ITutorialService>(); }
   std::vector<std::string> Played() { return game->Get<GameStateInfoService>()->GetPlayedTutorials(); }
 

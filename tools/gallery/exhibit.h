@@ -11,6 +11,9 @@ namespace Vexo::Pimlo {
 
 class Visit;
 
+// An exhibit that begins here has the screen to itself.
+inline constexpr Game::Until bare = Game::Until::LoadingScreen;
+
 // One thing to be looked at in the started game. `open` gets the game there and calls `Look`.
 struct Exhibit {
   std::string name;
@@ -29,8 +32,9 @@ struct Exhibit {
 
 // Every file in this folder lists its own exhibits, and is found by the build:
 //
-//   const Exhibits exhibits{{"shop", &Shop}, {.name = "shop_offer", .open = &Offer, .savedGame =
-//   &RichPlayer}};
+//   const Exhibits exhibits{{"shop", &Shop}, {.name = "offer", .open = &Offer, .savedGame = &RichPlayer}};
+//
+// tests/support/shortcuts.h and levels.h take the game to most places.
 struct Exhibits {
   Exhibits(std::initializer_list<Exhibit> exhibits) { All().insert(All().end(), exhibits); }
   static std::vector<Exhibit>& All();

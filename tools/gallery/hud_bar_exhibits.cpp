@@ -17,7 +17,7 @@ using namespace Platform;
 
 HudSceneController& OpenHud(Visit& visit, HudGroupType group) {
   visit.Await(visit.Get<TransitionScreenController>()->Hide());
-  visit.Get<Container>()->Create<ProgressCheats>()->DebugSetCurrentLevel(4);
+  visit.Create<ProgressCheats>()->DebugSetCurrentLevel(4);
   visit.Get<ResourcesStateService>()->Add(CurrencyType::Coins, 1250);
   auto* hud = visit.Load<HudSceneController>();
   hud->Init();
@@ -86,7 +86,6 @@ void Badges(Visit& visit) {
   visit.Look(16, 0.055);
 }
 
-constexpr Game::Until bare = Game::Until::LoadingScreen;
 const Exhibits exhibits{
     {.name = "hud", .open = &OnTheMap, .moves = true, .from = bare},
     {.name = "hud_introduction", .open = &InTheIntroduction, .from = bare},

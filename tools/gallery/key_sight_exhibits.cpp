@@ -4,16 +4,16 @@
 #include "map/diorama/map_scene_root.h"
 #include "map/flow/load_map_command.h"
 #include "map/key_sights/key_sight_controller.h"
-#include "state/commands/cheats.h"
-#include "state/commands/unlock_key_sight_command.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/map_state_service.h"
+#include "tests/support/shortcuts.h"
 #include "tools/gallery/exhibit.h"
 
 namespace Vexo::Pimlo {
 namespace {
 
 using namespace Platform;
+using namespace Shortcuts;
 
 // All locations side by side, without the interface.
 void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
@@ -30,27 +30,18 @@ void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
 
 // A player in Zandrel, where the first key sights are unlocked and the next one needs so many more stars.
 MapStateService& InZandrel(Visit& visit, std::size_t unlocked, int missingStars) {
-  visit.Get<Container>()->Create<ProgressCheats>()->DebugSwitchMaps("001_vnq_zandrel");
-  MapStateService& maps = *visit.Get<MapStateService>();
-  auto& keySights = const_cast<MapConfig&>(maps.CurrentMapConfig()).keySights;
-  for (std::size_t i = 0; i < unlocked; i++)
-    visit.Get<Container>()->Create<UnlockKeySightCommand>()->Init(keySights[i]).Execute();
+  Progress(visit, zandrel, 0);
+  MapStateService& maps = Maps(visit);
+  auto& keySights = Writable(maps.CurrentMapConfig()).keySights;
+  for (std::size_t i = 0; i < unlocked; i++) UnlockKeySight(visit, i);
   keySights[unlocked].requiredStars = maps.GlobalStarAmount() + missingStars;
   return maps;
 }
 
-void Win(Visit& visit, BaseLevel& level, int badges) {
-  visit.Get<Container>()->Create<CheatWinDedoduvaCommand>()->Init(level, badges).Execute();
-}
-
 // Returns when the cover has gone.
 void Arrive(Visit& visit) {
-  visit.Get<Container>()->Create<LoadMapCommandAsync>()->Init({.skipPopups = true}).Execute().Detach();
+  visit.Create<LoadMapCommandAsync>()->Init({.skipPopups = true}).Execute().Detach();
   visit.RunUntil([&] { return visit.IsUncovered(); });
-}
-
-KeySightController& Sight(Visit& visit, std::size_t index) {
-  return *visit.Get<KeySightControllerProvider>()->KeySightControllers().at(index);
 }
 
 void Buttons(Visit& visit) {
@@ -64,7 +55,7 @@ void Buttons(Visit& visit) {
 void TurningGold(Visit& visit) {
   Win(visit, *InZandrel(visit, 1, 1).CurrentMapLevels().front(), 1);
   Arrive(visit);
-  visit.RunUntil([&] { return Sight(visit, 1).Button().Parent()->LocalScale().x < 1; });
+  visit.RunUntil([&] { return KeySight(visit, 1).Button().Parent()->LocalScale().x < 1; });
   if (!visit.moves) return visit.Look(0.65);
   visit.Look(24, 0.075);
 }
@@ -72,7 +63,7 @@ void TurningGold(Visit& visit) {
 void Popup(Visit& visit, int missingStars) {
   InZandrel(visit, 2, missingStars);
   Arrive(visit);
-  visit.player.Tap(Sight(visit, 2).Button());
+  visit.player.Tap(KeySight(visit, 2).Button());
   if (!visit.moves) return visit.Look(1.5);
   visit.Look(8, 0.08);
 }
@@ -80,7 +71,7 @@ void Popup(Visit& visit, int missingStars) {
 void Unlock(Visit& visit) {
   InZandrel(visit, 0, 0);
   Arrive(visit);
-  visit.player.Tap(Sight(visit, 0).Button());
+  visit.player.Tap(KeySight(visit, 0).Button());
   visit.player.Tap(Words("PopupKeySight_Button_Unlock"));
   if (visit.moves) return visit.Look(32, 0.28);
   visit.Look(2.3);
@@ -100,7 +91,6 @@ void Challenge(Visit& visit) {
 }
 
 using Look = KeySightGameView::Look;
-constexpr Game::Until bare = Game::Until::LoadingScreen;
 const Exhibits exhibits{
     {.name = "dioramas_plain", .open = [](Visit& visit) { ShowDioramas(visit, Look::Plain); }, .from = bare},
     {.name = "dioramas_painted",

@@ -25,7 +25,7 @@ LevelConfig FourGoals() {
 template <MapLevelType type>
 void MissionToast(Visit& visit) {
   LevelDriver driver(visit);
-  const_cast<MapLevelConfig&>(driver.FirstLevel().config).type = type;
+  Writable(driver.FirstLevel().config).type = type;
   driver.Prepare(type == MapLevelType::Normal ? OneMoveLevel() : FourGoals());
   driver.Open();
   visit.moves ? visit.Look(16, 0.12) : visit.Look(1.3);
@@ -34,9 +34,8 @@ void MissionToast(Visit& visit) {
 void Level(Visit& visit) {
   LevelDriver driver(visit);
   driver.Config().unlocking = ReadJson<UnlockingConfig>(R"({"Feature": {"PowerUpHammer": 999}})");
-  auto* resources = visit.Get<ResourcesStateService>();
-  resources->Add(PowerUpType::Glove, 120);
-  resources->Remove(PowerUpType::Shuffle, resources->GetAmount(PowerUpType::Shuffle));
+  driver.Own(PowerUpType::Glove, 120);
+  driver.Own(PowerUpType::Shuffle, 0);
   driver.Play(FourGoals());
   driver.MakeTheMove();
   visit.moves ? visit.Look(16, 0.1) : visit.Look(2.5);
@@ -44,7 +43,7 @@ void Level(Visit& visit) {
 
 // A real board that reaches both the goals and the power-ups: it has signs above it and exits below.
 void Crowded(Visit& visit) {
-  Shortcuts::Progress(visit, "008_zdm_morvessa", 0);
+  Shortcuts::Progress(visit, Shortcuts::morvessa, 0);
   const std::vector<MapLevel*>& levels = visit.Get<MapStateService>()->CurrentMapLevels();
   int number = 0;
   for (; levels.at(number)->LevelId() != "l_0126"; number++) Shortcuts::Win(visit, number, 1);
@@ -120,18 +119,17 @@ void Solved(Visit& visit) {
   visit.Look(4, 0.6);
 }
 
-constexpr Game::Until start = Game::Until::LoadingScreen;
-const Exhibits exhibits{{"level", &Level, true, start},
-                        {"level_mission", &MissionToast<MapLevelType::Normal>, true, start},
-                        {"level_mission_hard", &MissionToast<MapLevelType::Hard>, false, start},
-                        {"level_mission_tough", &MissionToast<MapLevelType::Tough>, false, start},
-                        {"level_crowded", &Crowded, false, start},
-                        {"level_blasters", &Blasters, false, start},
-                        {"level_medals", &Medals, true, start},
-                        {"level_power_up", &PowerUp, true, start},
-                        {"level_menu", &Menu, true, start},
-                        {"level_turns_boosters", &TurnsBoosters, true, start},
-                        {"level_solved", &Solved, true, start}};
+const Exhibits exhibits{{"level", &Level, true, bare},
+                        {"level_mission", &MissionToast<MapLevelType::Normal>, true, bare},
+                        {"level_mission_hard", &MissionToast<MapLevelType::Hard>, false, bare},
+                        {"level_mission_tough", &MissionToast<MapLevelType::Tough>, false, bare},
+                        {"level_crowded", &Crowded, false, bare},
+                        {"level_blasters", &Blasters, false, bare},
+                        {"level_medals", &Medals, true, bare},
+                        {"level_power_up", &PowerUp, true, bare},
+                        {"level_menu", &Menu, true, bare},
+                        {"level_turns_boosters", &TurnsBoosters, true, bare},
+                        {"level_solved", &Solved, true, bare}};
 
 }  // namespace
 }  // namespace Vexo::Pimlo

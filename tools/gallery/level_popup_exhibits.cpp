@@ -19,8 +19,6 @@ using Dedoduva::BoosterType;
 using Dedoduva::LevelConfig;
 using Dedoduva::PowerUpType;
 
-MapLevelConfig& ConfigOf(const BaseLevel& level) { return const_cast<MapLevelConfig&>(level.config); }
-
 ChallengeLevel& Gala(Visit& visit, int medals) {
   ChallengeLevel& challenge = *visit.Get<MapStateService>()->CurrentChallengeLevels().front();
   challenge.SetMedals(medals);
@@ -43,7 +41,7 @@ void Play(Visit& visit) {
   driver.Own(BoosterType::Smart, 0);
   driver.Own(BoosterType::Turns, 5);
   driver.FirstLevel().UnlockStarsIfPossible(false, true);
-  ConfigOf(driver.FirstLevel()).recommendedBooster = BoosterType::Turns;
+  Writable(driver.FirstLevel().config).recommendedBooster = BoosterType::Turns;
   driver.SetStamina(1);
   driver.OpenPlayPopup();
   if (visit.moves) visit.Look(8, 0.06);
@@ -56,7 +54,7 @@ void Play(Visit& visit) {
 void PlayHard(Visit& visit) {
   LevelDriver driver(visit);
   driver.Config().unlocking = ReadJson<UnlockingConfig>(R"({"Feature": {"TurnsBooster": 999}})");
-  ConfigOf(driver.FirstLevel()).type = MapLevelType::Hard;
+  Writable(driver.FirstLevel().config).type = MapLevelType::Hard;
   driver.SetStamina(0);
   driver.OpenPlayPopup();
   visit.Look(1.2);
@@ -65,7 +63,7 @@ void PlayHard(Visit& visit) {
 void PlayTough(Visit& visit) {
   LevelDriver driver(visit);
   visit.Get<AppInfo>()->SetDebugMode(true);
-  ConfigOf(driver.FirstLevel()).type = MapLevelType::Tough;
+  Writable(driver.FirstLevel().config).type = MapLevelType::Tough;
   driver.FirstLevel().UnlockStarsIfPossible(true, true);
   driver.FirstLevel().UnlockCrown();
   driver.OpenPlayPopup();
@@ -144,7 +142,7 @@ void LoseWhileAdsPause(Visit& visit) {
 
 void LoseAgain(Visit& visit) {
   LevelDriver driver(visit);
-  ConfigOf(driver.FirstLevel()).type = MapLevelType::Hard;
+  Writable(driver.FirstLevel().config).type = MapLevelType::Hard;
   driver.Config().extraTurns.back().bonuses = {BlasterType::LineH, BlasterType::Bomb, BlasterType::Color};
   driver.Play(LastTurn());
   driver.session->buyTurnsCount = driver.session->watchAdCount = 99;
@@ -204,7 +202,7 @@ void WinTwoStars(Visit& visit) {
 template <MapLevelType type>
 void WinAgain(Visit& visit) {
   LevelDriver driver(visit);
-  ConfigOf(driver.FirstLevel()).type = type;
+  Writable(driver.FirstLevel().config).type = type;
   driver.FirstLevel().UnlockStarsIfPossible(false, false);
   LookAtTheWin(visit, driver, {.blasterAmount = 1, .turns = 5}, driver.FirstLevel());
 }
@@ -222,33 +220,32 @@ void WinCard(Visit& visit) {
 void WinPowerUp(Visit& visit) {
   LevelDriver driver(visit);
   ChallengeLevel& challenge = Gala(visit, 0);
-  ConfigOf(challenge).badgeRewards[0] = {RewardType::PowerUp, "Hammer", 1};
+  Writable(challenge.config).badgeRewards[0] = {RewardType::PowerUp, "Hammer", 1};
   LookAtTheWin(visit, driver, {}, challenge);
 }
 
-constexpr Game::Until start = Game::Until::LoadingScreen;
-const Exhibits exhibits{{"play", &Play, true, start},
-                        {"play_hard", &PlayHard, false, start},
-                        {"play_tough", &PlayTough, false, start},
-                        {"play_gala", &PlayGala, false, start},
-                        {"play_info", &Info, true, start},
-                        {"buy_booster", &BuyBooster, false, start},
-                        {"buy_power_up", &BuyPowerUp, false, start},
-                        {"stamina_empty", &Stamina<0>, true, start},
-                        {"stamina_full", &Stamina<4>, false, start},
-                        {"stamina_good_night", &GoodNight, true, start},
-                        {"stamina_lost_life", &LostLife, true, start},
-                        {"quit_level", &Quit, false, start},
-                        {"lose", &Lose, false, start},
-                        {"lose_no_advertisement", &LoseWhileAdsPause, false, start},
-                        {"lose_again", &LoseAgain, false, start},
-                        {"lose_stuck", &Stuck, false, start},
-                        {"win", &WinTwoStars, true, start},
-                        {"win_hard", &WinAgain<MapLevelType::Hard>, false, start},
-                        {"win_tough", &WinAgain<MapLevelType::Tough>, false, start},
-                        {"win_gala_key", &WinKey, false, start},
-                        {"win_gala_card", &WinCard, true, start},
-                        {"win_gala_power_up", &WinPowerUp, false, start}};
+const Exhibits exhibits{{"play", &Play, true, bare},
+                        {"play_hard", &PlayHard, false, bare},
+                        {"play_tough", &PlayTough, false, bare},
+                        {"play_gala", &PlayGala, false, bare},
+                        {"play_info", &Info, true, bare},
+                        {"buy_booster", &BuyBooster, false, bare},
+                        {"buy_power_up", &BuyPowerUp, false, bare},
+                        {"stamina_empty", &Stamina<0>, true, bare},
+                        {"stamina_full", &Stamina<4>, false, bare},
+                        {"stamina_good_night", &GoodNight, true, bare},
+                        {"stamina_lost_life", &LostLife, true, bare},
+                        {"quit_level", &Quit, false, bare},
+                        {"lose", &Lose, false, bare},
+                        {"lose_no_advertisement", &LoseWhileAdsPause, false, bare},
+                        {"lose_again", &LoseAgain, false, bare},
+                        {"lose_stuck", &Stuck, false, bare},
+                        {"win", &WinTwoStars, true, bare},
+                        {"win_hard", &WinAgain<MapLevelType::Hard>, false, bare},
+                        {"win_tough", &WinAgain<MapLevelType::Tough>, false, bare},
+                        {"win_gala_key", &WinKey, false, bare},
+                        {"win_gala_card", &WinCard, true, bare},
+                        {"win_gala_power_up", &WinPowerUp, false, bare}};
 
 }  // namespace
 }  // namespace Vexo::Pimlo

@@ -11,10 +11,6 @@ namespace {
 using namespace Platform;
 using namespace Shortcuts;
 
-constexpr const char* zandrel = "001_vnq_zandrel";
-
-MapStateService& Maps(Visit& visit) { return *visit.Get<MapStateService>(); }
-
 void Everyday(Visit& visit) {
   Progress(visit, zandrel, 7);
   UnlockKeySight(visit, 0);
@@ -77,7 +73,7 @@ void NextStop(Visit& visit) {
 }
 
 void KeysMissing(Visit& visit) {
-  const_cast<MapConfig&>(Maps(visit).CurrentMapConfig()).nextMapRequirements.keys = 3;
+  Writable(Maps(visit).CurrentMapConfig()).nextMapRequirements.keys = 3;
   Progress(visit, Maps(visit).CurrentMapId(), -1);
   UnlockKeySight(visit, 0);
   Win(visit, static_cast<int>(Maps(visit).CurrentMapLevels().size()) - 1, 1);
@@ -100,14 +96,13 @@ void ZoomInAndOut(Visit& visit) {
   Progress(visit, zandrel, 7);
   UnlockKeySight(visit, 0);
   OpenMap(visit);
-  visit.player.Tap(visit.Get<KeySightControllerProvider>()->KeySightControllers().front()->Button());
+  visit.player.Tap(KeySight(visit, 0).Button());
   if (!visit.moves) return visit.Look(2);
   visit.Look(8, 0.2);
   visit.player.PressBack();
   visit.Look(8, 0.15);
 }
 
-constexpr Game::Until bare = Game::Until::LoadingScreen;
 const Exhibits exhibits{
     {.name = "map", .open = &Everyday, .moves = true, .from = bare},
     {.name = "map_first_start", .open = &FirstStart},

@@ -8,32 +8,24 @@
 #include "map/popups/update_note.h"
 #include "platform/device/files.h"
 #include "state/collectibles/collectible_state_service.h"
-#include "state/commands/cheats.h"
 #include "state/crafting/crafting_state_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/pursuits/daily_pursuit_state_service.h"
+#include "tests/support/shortcuts.h"
 #include "tools/gallery/exhibit.h"
 
 namespace Vexo::Pimlo {
 namespace {
 
 using namespace Platform;
-
-constexpr const char *zandrel = "001_vnq_zandrel", *velmora = "002_vnq_velmora", *qasreen = "004_vnq_qasreen",
-                     *morvessa = "008_zdm_morvessa";
+using namespace Shortcuts;
 
 Task<> LoadMap(Visit& visit, const LoadMapOptions& options) {
-  return visit.Get<Container>()->Create<LoadMapCommandAsync>()->Init(options).Execute();
-}
-
-void Progress(Visit& visit, const char* mapId) {
-  const auto cheats = visit.Get<Container>()->Create<ProgressCheats>();
-  cheats->DebugSwitchMaps(mapId);
-  cheats->DebugSetCurrentLevel(4);
+  return visit.Create<LoadMapCommandAsync>()->Init(options).Execute();
 }
 
 void Arrive(Visit& visit, const char* mapId) {
-  Progress(visit, mapId);
+  Progress(visit, mapId, 4);
   visit.Await(LoadMap(visit, {.skipPopups = true}));
 }
 
@@ -147,7 +139,7 @@ void LocationComplete(Visit& visit) {
 
 void Rating(Visit& visit) {
   Arrive(visit, zandrel);
-  const auto ask = [&] { return visit.Get<Container>()->Create<TryShowRatingsPopupCommand>()->Execute(); };
+  const auto ask = [&] { return visit.Create<TryShowRatingsPopupCommand>()->Execute(); };
   const Task<> first = ask();
   if (!visit.moves) visit.Look(1);
   visit.player.Tap(Words("General_Button_Yes"));
@@ -194,13 +186,12 @@ void TravelOffline(Visit& visit) {
 
 // A saved game has come to a device that lacks its location.
 void Download(Visit& visit) {
-  Progress(visit, qasreen);
+  Progress(visit, qasreen, 4);
   SlowDown(visit, qasreen);
   LoadMap(visit, {.transition = TransitionScreenType::LoadingScreen}).Detach();
   visit.moves ? visit.Look(24, 0.25) : visit.Look(3);
 }
 
-constexpr Game::Until bare = Game::Until::LoadingScreen;
 const Exhibits exhibits{
     {.name = "crafting", .open = &Workshop, .moves = true, .from = bare},
     {.name = "crafting_one_card", .open = &Craft<1>, .from = bare},
@@ -219,7 +210,7 @@ const Exhibits exhibits{
      .moves = true,
      .from = bare},
     {.name = "travel_first",
-     .open = [](Visit& visit) { Travel(visit, "000_vnq_tutorial", zandrel); },
+     .open = [](Visit& visit) { Travel(visit, hill, zandrel); },
      .moves = true,
      .from = bare},
     {.name = "travel_offline", .open = &TravelOffline, .from = bare},

@@ -87,13 +87,13 @@ void OverAScreen(Visit& visit) {
 }
 
 const Exhibits exhibits{
-    {.name = "reward", .open = &Coins, .moves = true, .from = Game::Until::LoadingScreen},
-    {.name = "reward_card", .open = &Card, .moves = true, .from = Game::Until::LoadingScreen},
-    {.name = "reward_items", .open = &Items, .moves = true, .from = Game::Until::LoadingScreen},
-    {.name = "reward_crown", .open = &Crown, .from = Game::Until::LoadingScreen},
-    {.name = "reward_summary", .open = &Summary, .moves = true, .from = Game::Until::LoadingScreen},
-    {.name = "reward_summary_long", .open = &LongSummary, .from = Game::Until::LoadingScreen},
-    {.name = "reward_over_a_screen", .open = &OverAScreen, .from = Game::Until::LoadingScreen},
+    {.name = "reward", .open = &Coins, .moves = true, .from = bare},
+    {.name = "reward_card", .open = &Card, .moves = true, .from = bare},
+    {.name = "reward_items", .open = &Items, .moves = true, .from = bare},
+    {.name = "reward_crown", .open = &Crown, .from = bare},
+    {.name = "reward_summary", .open = &Summary, .moves = true, .from = bare},
+    {.name = "reward_summary_long", .open = &LongSummary, .from = bare},
+    {.name = "reward_over_a_screen", .open = &OverAScreen, .from = bare},
 };
 
 }  // namespace

@@ -77,7 +77,7 @@ void SoldOut(Visit& visit) {
 
 void BuyOffer(Visit& visit) {
   visit.Get<ProgressCheats>()->DebugSetCurrentLevel(9);
-  visit.Get<Container>()->Create<ReachLevelOfferCommand>()->Execute().Detach();
+  visit.Create<ReachLevelOfferCommand>()->Execute().Detach();
   visit.player.WaitToSee("PopupBuyOffer");
   visit.moves ? visit.Look(8, 0.1) : visit.Look(1);
 }

@@ -86,10 +86,8 @@ void PowerUp(Visit& visit) {
   visit.moves ? visit.Look(16, isGlove ? 0.14 : 0.09) : visit.Look(isGlove ? 1.45 : 0.6);
 }
 
-constexpr Game::Until start = Game::Until::LoadingScreen;
-
 Exhibit CloseUp(std::string name, void (*open)(Visit&), bool moves = true) {
-  return {.name = std::move(name), .open = open, .moves = moves, .from = start, .closeUp = 0.3f};
+  return {.name = std::move(name), .open = open, .moves = moves, .from = bare, .closeUp = 0.3f};
 }
 
 const Exhibits exhibits{
@@ -104,11 +102,11 @@ const Exhibits exhibits{
     CloseUp("stage_zandrel_night", [](Visit& visit) { ShowPlay(visit, "stage_zandrel_night"); }),
     CloseUp("stage_ostrel", [](Visit& visit) { ShowPlay(visit, "stage_ostrel"); }),
     CloseUp("stage_morvessa", [](Visit& visit) { ShowPlay(visit, "stage_morvessa"); }),
-    {"board_placement_booster", &Booster<BoosterType::Placement>, true, start},
-    {"board_smart_booster", &Booster<BoosterType::Smart>, true, start},
-    {"board_glove", &PowerUp<Dedoduva::PowerUpType::Glove>, true, start},
-    {"board_hammer", &PowerUp<Dedoduva::PowerUpType::Hammer>, true, start},
-    {"board_shuffle", &PowerUp<Dedoduva::PowerUpType::Shuffle>, true, start}};
+    {"board_placement_booster", &Booster<BoosterType::Placement>, true, bare},
+    {"board_smart_booster", &Booster<BoosterType::Smart>, true, bare},
+    {"board_glove", &PowerUp<Dedoduva::PowerUpType::Glove>, true, bare},
+    {"board_hammer", &PowerUp<Dedoduva::PowerUpType::Hammer>, true, bare},
+    {"board_shuffle", &PowerUp<Dedoduva::PowerUpType::Shuffle>, true, bare}};
 
 }  // namespace
 }  // namespace Vexo::Pimlo

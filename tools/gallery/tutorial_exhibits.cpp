@@ -10,9 +10,6 @@ namespace {
 using namespace Platform;
 using namespace Shortcuts;
 
-constexpr const char* hill = "000_vnq_tutorial";
-constexpr const char* zandrel = "001_vnq_zandrel";
-
 // Takes a picture of each of the next steps, and follows it. A strip shows how they come and go.
 void Steps(Visit& visit, int count) {
   for (int i = 0; i < count; i++) {
@@ -75,7 +72,7 @@ void Gala(Visit& visit) {
   UnlockKeySight(visit, 0);
   visit.Get<MapStateService>()->CurrentChallengeLevels().front()->SetMedals(medals);
   OpenMap(visit);
-  visit.player.Tap(visit.Get<KeySightControllerProvider>()->KeySightControllers().front()->Button());
+  visit.player.Tap(KeySight(visit, 0).Button());
   Steps(visit, 1);
 }
 
@@ -102,11 +99,7 @@ void Workshop(Visit& visit) {
 }
 
 Exhibit Lesson(const std::string& name, void (*open)(Visit&), bool moves = false) {
-  return {.name = "tutorial_" + name,
-          .open = open,
-          .moves = moves,
-          .from = Game::Until::LoadingScreen,
-          .hasTutorials = true};
+  return {.name = "tutorial_" + name, .open = open, .moves = moves, .from = bare, .hasTutorials = true};
 }
 
 const Exhibits exhibits{Lesson("first_start", &FirstStart, true),

@@ -114,19 +114,18 @@ void Winter(Visit& visit) {
   visit.Look(visit.moves ? 8 : 1, 0.4);
 }
 
-constexpr Game::Until loading = Game::Until::LoadingScreen;
 const Exhibits exhibits{
-    {.name = "loading", .open = &LoadingScreen, .moves = true, .from = loading},
-    {.name = "message", .open = &Message, .moves = true, .from = loading},
-    {.name = "question", .open = &Question, .from = loading},
-    {.name = "out_of_content", .open = &OutOfContent, .from = loading},
-    {.name = "toast", .open = &Toast, .moves = true, .from = loading},
-    {.name = "overlay", .open = &Overlay, .moves = true, .from = loading},
-    {.name = "system_purchase", .open = &PurchaseSheet, .moves = true, .from = loading},
-    {.name = "system_accounts", .open = &AccountSheet, .moves = true, .from = loading},
-    {.name = "system_advertisement", .open = &AdvertisementSheet, .moves = true, .from = loading},
+    {.name = "loading", .open = &LoadingScreen, .moves = true, .from = bare},
+    {.name = "message", .open = &Message, .moves = true, .from = bare},
+    {.name = "question", .open = &Question, .from = bare},
+    {.name = "out_of_content", .open = &OutOfContent, .from = bare},
+    {.name = "toast", .open = &Toast, .moves = true, .from = bare},
+    {.name = "overlay", .open = &Overlay, .moves = true, .from = bare},
+    {.name = "system_purchase", .open = &PurchaseSheet, .moves = true, .from = bare},
+    {.name = "system_accounts", .open = &AccountSheet, .moves = true, .from = bare},
+    {.name = "system_advertisement", .open = &AdvertisementSheet, .moves = true, .from = bare},
     {.name = "iris", .open = &Iris, .moves = true},
-    {.name = "winter", .open = &Winter, .moves = true, .from = loading, .prepare = &InDecember},
+    {.name = "winter", .open = &Winter, .moves = true, .from = bare, .prepare = &InDecember},
 };
 
 }  // namespace
