@@ -93,6 +93,19 @@ TEST_F(DebugMenuTest, MovesTheClockUntilTheRestart) {
   EXPECT_EQ(ahead(), Span());
 }
 
+TEST_F(DebugMenuTest, GivesEachChoiceOfARowItsOwnColour) {
+  const auto rows = game.app.Find("PopupDebug")->AllBelow<MultipleDebugButton>();
+  MultipleDebugButton& row = *rows.back();
+  const std::vector<Colour> colours{{1, 0, 0, 1}, {0, 0, 1, 1}};
+  row.InitView(
+      "Side", 2, [](int i) { return std::to_string(i); }, [&](int i) { return colours.at(i); });
+  game.Run(0.5);
+  std::vector<Colour> shown;
+  for (const ClickButton* button : row.Owner().AllBelow<ClickButton>())
+    if (button->IsRunning()) shown.push_back(button->GetImage()->GetColour());
+  EXPECT_EQ(shown, colours);
+}
+
 TEST_F(DebugMenuTest, TravelsAheadAndBack) {
   PressAndRestart(Location("8"));
   EXPECT_EQ(Maps().CurrentMapId(), "008_zdm_morvessa");

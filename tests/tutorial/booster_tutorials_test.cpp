@@ -1,3 +1,5 @@
+#include "map/key_sights/key_sight_controller.h"
+#include "state/maps/map_state_service.h"
 #include "state/player/resources_state_service.h"
 #include "tests/tutorial/tutorial_test.h"
 
@@ -37,6 +39,24 @@ TEST_F(BoosterTutorials, EachBoosterIsChosenAndPlayedForFreeAtItsLevel) {
     EXPECT_EQ(starts().back()["inventory_" + parameter], 0);
     EXPECT_THAT(Played(), testing::Contains(name));
   }
+}
+
+// Challenges have numbers of their own, and the tutorial is told only the number.
+TEST_F(BoosterTutorials, OneThatWasMissedIsPlayedAtTheChallengeOfItsNumber) {
+  Progress(*game, velmora, -1);
+  UnlockKeySight(*game, 0);
+  UnlockKeySight(*game, 1);
+  UnlockKeySight(*game, 2);
+  ASSERT_EQ(Maps(*game).CurrentChallengeLevels().at(1)->globalLevelNumber, 5);
+  OpenMap(*game);
+  ThePlayer().Tap(KeySight(*game, 1).Button());
+  ThePlayer().Tap("ChallengeButton/Button");
+  AwaitStep("Tutorial_PlacementBooster_Body1");
+  ThePlayer().FollowTutorial();
+  ThePlayer().FollowTutorial();
+  game->RunUntil([&] { return !game->Events("level_start").empty(); });
+  EXPECT_EQ(game->Events("level_start").back()["booster_placement"], 1);
+  EXPECT_THAT(Played(), testing::Contains("PlacementBoosterTutorial"));
 }
 
 }  // namespace
