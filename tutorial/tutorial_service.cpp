@@ -22,7 +22,7 @@ struct UsedTutorial {
   bool playsAlways = false;
 };
 
-// Of those that fit one trigger, the first starts.
+// When several tutorials fit a trigger, the first in this table starts.
 std::vector<UsedTutorial> UsedTutorials() {
   using namespace LocaKeys;
   using Dedoduva::BoosterType;

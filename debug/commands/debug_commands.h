@@ -4,7 +4,7 @@
 
 #include "app/core/command.h"
 
-// The small operations behind the debug menu.
+// These commands do the work behind the buttons of the debug menu.
 namespace Vexo::Pimlo {
 
 class CollectibleStateService;

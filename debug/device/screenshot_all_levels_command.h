@@ -16,7 +16,7 @@ class ITutorialService;
 class MapStateService;
 class SceneControllerService;
 
-// One attempt to take a picture.
+// Tells whether the picture of one level could be taken.
 struct TestLevelInfo {
   std::string mapId;
   const BaseLevel* baseLevel = nullptr;

@@ -16,7 +16,7 @@ struct MapConfig;
 // A title above a row of choices.
 class MultipleDebugButton final : public Platform::Component {
  public:
-  // Each is given the number of a choice, from 0.
+  // Each of these functions is given the number of a choice, from 0.
   using TextOf = std::function<std::string(int)>;
   using ColourOf = std::function<Platform::Colour(int)>;
   using Action = std::function<void(int)>;

@@ -5,6 +5,8 @@
 
 namespace Vexo::Pimlo {
 
+// PopupDebugSceneController is the debug menu. The commands behind its buttons are in debug/commands/.
+
 class AlbumConfigService;
 class AppInfo;
 class GameStateInfoService;

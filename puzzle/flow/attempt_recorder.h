@@ -16,8 +16,8 @@ class IDebugStorageService;
 class TimeService;
 struct DedoduvaSession;
 
-// Keeps the recording of one attempt, and brings it to those who look into problems: into its file, to
-// support, and into the player's debug record in the cloud. An error that ends play does all three.
+// Keeps the recording of one attempt. It can write the recording to its file, pass it to support, and upload
+// it to the player's debug record in the cloud. An error that ends play causes all three.
 class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
  public:
   void Inject(Platform::Injector& i) {

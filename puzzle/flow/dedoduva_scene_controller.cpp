@@ -46,7 +46,7 @@ std::vector<SceneControllerType> DedoduvaSceneController::GetSubSceneControllerT
 
 Task<> DedoduvaSceneController::Init(std::shared_ptr<DedoduvaSession> newSession) {
   Clear();
-  tutorialService->AbortCurrentTutorial();  // One of the map or the play popup would keep the board's out.
+  tutorialService->AbortCurrentTutorial();  // A tutorial that still runs would block those of the board.
   session = std::move(newSession);
   session->isLifeLost = false;
   return flows.Own(BuildAttempt());
@@ -149,7 +149,7 @@ void DedoduvaSceneController::TriggerTutorial(const BaseTutorialInData& inData) 
   if (!session->replay) tutorialService->TriggerTutorial(inData);
 }
 
-// Flights that the views let arrive as they go must find the screen still there, so the screen is last.
+// The engine and its views may call the screen until they are gone, so the screen is cleared after them.
 void DedoduvaSceneController::Clear() {
   if (!session) return;
   running.End();
@@ -166,7 +166,7 @@ void DedoduvaSceneController::Clear() {
   hasStarted = isPaused = false;
 }
 
-// Its course.
+// The course of an attempt.
 
 void DedoduvaSceneController::OnUpdate(float deltaTime) {
   if (!hasStarted) return;
@@ -245,9 +245,9 @@ bool DedoduvaSceneController::HasBlastersOnBoard() const {
   return std::ranges::any_of(Dedoduva::GetSqobs(Context().Grid()), &DedoduvaEntity::HasBlaster);
 }
 
-// Its end.
+// The end of an attempt.
 
-// The engine may tell the same end again. A replay goes on after a loss that its player has bought off.
+// The engine may report the same end twice. A replay goes on after a loss if its player bought more turns.
 void DedoduvaSceneController::OnDedoduvaEnd(OutcomeType outcome) {
   if (session->outcome || (IntersectsWith(outcome, OutcomeType::AnyFail) && !replay->IsOver())) return;
   session->outcome = DedoduvaOutcome{.type = outcome};

@@ -42,7 +42,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
                                       public IHudScreen,
                                       public IDisposable {
  public:
-  // A skipped end of a level is computed unseen: so much faster, for so many seconds.
+  // When the player skips the last blasters, the engine runs unseen at this speed for this many seconds.
   static constexpr float skipBlasterPhaseSpeed = 50, skipBlasterPhaseTime = 0.75f;
 
   void Inject(Platform::Injector& i) override;
@@ -58,7 +58,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   // Each does nothing when the level is in that state already. A running tutorial is hidden meanwhile.
   void PauseGame();
   void ResumeGame();
-  // Takes the loss back and resumes, for turns that were bought or earned with an advertisement.
+  // Takes the loss back and resumes. It is called for turns that were bought or earned with an advertisement.
   void ResumeWithExtraTurns(int turns, const std::vector<BlasterType>& bonuses);
 
   // Hides the board and the screen of a lost level. The stage stays, behind the popup of the retry.
@@ -74,7 +74,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   void ExportSessionRecordings() override;
   bool HasBlastersOnBoard() const override;
 
-  // The rest is valid from the end of `Init` until the attempt is cleared away.
+  // There is an attempt from the end of `Init` until it is cleared away. The functions below need one.
   bool HasAttempt() const { return attempt.has_value(); }
   Dedoduva::Contexts& Contexts() { return attempt->engine->contexts; }
   int TurnsLeft() const override { return Context().SafeTurns().amount; }
@@ -127,7 +127,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
 
   bool hasStarted = false;  // The goals have been announced, and time runs.
   bool isPaused = false;
-  Platform::Lifetime flows;    // of this attempt: its opening, its end, and the waits for popups
+  Platform::Lifetime flows;    // owns the attempt's opening, its end, and the waits for popups
   Platform::Lifetime running;  // ends with each pause
 };
 

@@ -73,7 +73,7 @@ Task<> LoadDedoduvaCommandAsync::ExecuteInternal() {
   if (!puzzle) co_return;  // Another screen was opened in its place.
   co_await container->Create<InitializeDedoduvaCommand>()->Execute();
   co_await transitionScreenController->Hide();
-  if (!puzzle->HasAttempt()) co_return;  // The same, while the iris opened.
+  if (!puzzle->HasAttempt()) co_return;  // Another screen was opened while the iris opened.
   puzzle->Start();
   soundService->PlayMusic(MusicSoundKeys::ActionMusic);
   trackingService->Send<TrackingLevelStartCommand>(*session);

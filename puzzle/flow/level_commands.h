@@ -3,8 +3,8 @@
 #include "app/core/command.h"
 #include "puzzle/flow/level_tracking.h"
 
-// The way through a level, in the order in which a player goes it. All but the first work on the session that
-// is bound.
+// These commands lead through an attempt at a level, and stand in the order in which they run. The first
+// binds a session, and the others work on it.
 namespace Vexo::Pimlo {
 
 class BaseLevel;
@@ -22,8 +22,8 @@ class RestedBonusStateService;
 class SceneControllerService;
 class TransitionScreenController;
 
-// Begins a new session for the level and opens its play popup. It ends when that begins to open; what the
-// player decides there is carried out later. The very first level starts without a popup.
+// Begins a new session for the level and opens its play popup. The command ends when the popup begins to
+// open; what the player decides there is carried out later. The very first level starts without a popup.
 class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override {
@@ -94,7 +94,7 @@ class WinDedoduvaCommand final : public CommandAsync {
     i(container, puzzle, sceneControllerService, transitionScreenController, gameStateService,
       mapStateService, restedBonusStateService, session);
   }
-  // `Win` or `CheatWin`.
+  // The type is `Win` or `CheatWin`.
   WinDedoduvaCommand& Init(DedoduvaLeaveType type) {
     leaveType = type;
     return *this;

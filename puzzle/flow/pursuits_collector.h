@@ -3,7 +3,7 @@
 #include "engine/frame/engine_setup.h"
 #include "state/pursuits/daily_pursuit_state_service.h"
 
-// What an attempt counts for the daily pursuits.
+// These functions count what the player does in an attempt, for the daily pursuits.
 namespace Vexo::Pimlo {
 
 struct DedoduvaSession;
@@ -11,7 +11,7 @@ struct DedoduvaSession;
 // Counts the messages of each tick into `counts`, which must outlive the engine.
 Dedoduva::MakeSystem MakePursuitsCollectorSystem(PursuitCounts& counts);
 
-// One message of the engine: a piece that was cleared, a blaster, a combination or a power-up.
+// Counts one message of the engine: a piece that was cleared, a blaster, a combination or a power-up.
 void CountMessage(PursuitCounts& counts, Platform::EnumValue message);
 
 // Adds what the engine doesn't tell: the boosters that were spent, and the new stars of a win.

@@ -11,7 +11,7 @@ namespace Vexo::Dedoduva {
 class Contexts;
 }
 
-// What the puzzle scene tells the tutorials.
+// With these records the puzzle scene tells the tutorials how far an attempt has come.
 namespace Vexo::Pimlo {
 
 struct DedoduvaSession;

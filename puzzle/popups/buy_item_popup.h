@@ -12,6 +12,9 @@ class Text;
 
 namespace Vexo::Pimlo {
 
+// PopupBuyItemSceneController is the popup that opens when the player taps a booster or a power-up of which
+// none is left.
+
 class HudSceneController;
 class IConfigService;
 class ILevelHost;

@@ -5,6 +5,8 @@
 
 namespace Vexo::Pimlo {
 
+// PopupInfoSceneController is the popup behind the question mark of the play popup and the win popup.
+
 class LocalizationService;
 class SceneControllerService;
 
@@ -30,7 +32,7 @@ class PopupInfoSceneController final : public PopupSceneController<PopupInfoScen
   LocalizationService* localizationService = nullptr;
 };
 
-// Ends when the popup is open.
+// Opens the popup that explains the stars, and ends when it is open.
 class LoadPopupInfoCommandAsync final : public CommandAsync {
  public:
   void Inject(Platform::Injector& i) override { i(sceneControllerService); }
@@ -46,7 +48,7 @@ class LoadPopupInfoCommandAsync final : public CommandAsync {
   InfoType infoType = InfoType::Star;
 };
 
-// The question mark that opens that popup: `level/info_button`.
+// The question mark that opens that popup. Its template is level/info_button.
 class InfoButtonView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;

@@ -22,7 +22,8 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// The last offer for coins repeats, and each advertisement gives one turn more than the one before.
+// The last offer for coins repeats. An attempt has as many advertisements as there are offers for coins, and
+// each gives one turn more than the one before.
 ExtraTurnsOffers ExtraTurnsOffers::Of(const GameConfig& config, const DedoduvaSession& session) {
   const int count = static_cast<int>(config.extraTurns.size());
   if (count == 0) throw NotFound("The configuration offers no extra turns");

@@ -10,6 +10,8 @@
 
 namespace Vexo::Pimlo {
 
+// PopupLoseDedoduvaSceneController is the popup that opens when an attempt has failed.
+
 class AppInfo;
 class DynamicTemplateContainer;
 class HudSceneController;
@@ -26,7 +28,7 @@ struct DedoduvaSession;
 // What a player who has run out of turns is offered. It depends on what was taken before in the attempt.
 struct ExtraTurnsOffers {
   ExtraTurnsConfig forCoins;
-  std::optional<int> forAdvertisement;  // None is offered after as many as there are offers for coins.
+  std::optional<int> forAdvertisement;  // It is empty when the attempt's advertisements are used up.
 
   static ExtraTurnsOffers Of(const GameConfig& config, const DedoduvaSession& session);
 };

@@ -10,6 +10,8 @@
 
 namespace Vexo::Pimlo {
 
+// PopupPlayDedoduvaSceneController is the popup from which a level is started or tried again.
+
 class AppInfo;
 class BaseLevel;
 class BoosterInventorySlot;
@@ -57,8 +59,8 @@ class PopupPlayDedoduvaSceneController final : public PopupSceneController<Popup
   void Inject(Platform::Injector& i) override;
 
   // Ends as soon as the player has decided. With `Confirmed` the start is paid for, and the popup stays until
-  // the level takes its place. With `Cancelled` it is closing, and so it is with `Other`, when a developer
-  // wants to win. `lostPuzzle` is the attempt below a retry, and null on the map.
+  // the level takes its place. With `Cancelled` the popup is closing. `Other` also closes it, and means that
+  // a developer wants to win. `lostPuzzle` is the attempt below a retry, and null on the map.
   Platform::Task<PopupResult> OfferLevel(std::shared_ptr<DedoduvaSession> newSession,
                                          const ILevelHost* lostPuzzle);
   void UpdateRestedView();
@@ -99,7 +101,8 @@ class PopupPlayDedoduvaSceneController final : public PopupSceneController<Popup
   std::vector<BoosterType> sandboxBoosters;  // A tutorial gives these for free.
 };
 
-// What the play popup tells the tutorials once it is open. One that starts now can give boosters for free.
+// The play popup sends this to the tutorials once it is open. A tutorial that starts now can give boosters
+// for free.
 struct LevelPopupInData final : BaseTutorialInData {
   int levelNumber = 0;  // the global one
   Platform::Handle<Platform::Object> playButton, placementButton, planesButton, turnsButton;

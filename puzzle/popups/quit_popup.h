@@ -5,6 +5,8 @@
 
 namespace Vexo::Pimlo {
 
+// PopupQuitDedoduvaSceneController is the popup that the back key or the menu opens within a level.
+
 class AppInfo;
 class LocalizationService;
 

@@ -43,7 +43,7 @@ void RestedPanelController::Init(RestedPanelView& newView) {
   view->extraTurnsText->SetText("+" + std::to_string(restedBonusStateService->Config().restedBonus));
   view->turnsDisplay->SetActive(!restedBonusStateService->IsEnergyTest());
   Update();
-  // The bar must not move on from what it showed the last time.
+  // The bar jumps to its value, instead of sliding there from what it showed the last time.
   view->staminaView->SetBarFill(restedBonusStateService->GetAmount(), restedBonusStateService->MaxStamina())
       .Complete();
 }

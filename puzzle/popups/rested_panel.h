@@ -25,7 +25,7 @@ class RestedPanelView final : public Platform::Component {
 
   // A panel that has just appeared shows that state at once. Later the hedgehog wakes up or falls asleep.
   void SetRested(bool rested);
-  // For a panel that takes no taps.
+  // Hides the buttons beside the bar, in a popup where the panel takes no taps.
   void HideShopButtons() const;
   // Fills the bar, and ends a moment after the hedgehog has woken up.
   Platform::Task<> PlayRefillAnimation(int max, int newStamina);
@@ -35,11 +35,11 @@ class RestedPanelView final : public Platform::Component {
   Platform::Handle<Platform::Text> extraTurnsText;
 
  private:
-  Platform::Handle<Platform::Animator> ruffoAnimator;  // Its first clip is the waking.
+  Platform::Handle<Platform::Animator> ruffoAnimator;  // Its first clip shows the hedgehog waking up.
   std::string idleAnimBoolName;                        // The animator's flag for being awake.
 };
 
-// Fills that panel with the player's stamina.
+// Fills a RestedPanelView with the player's stamina.
 class RestedPanelController {
  public:
   void Inject(Platform::Injector& i) { i(container, restedBonusStateService); }

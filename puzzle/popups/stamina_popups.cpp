@@ -100,7 +100,7 @@ Task<> PopupRestedBonusEmptySceneController::ShowRefillAndClose() {
   Answer(PopupResult::Confirmed);
 }
 
-// Any other meter.
+// A meter that is not empty.
 
 void PopupRestedBonusFullSceneRoot::Fields(FieldVisitor& f) {
   PopupRestedBonusSceneRoot::Fields(f);

@@ -28,7 +28,7 @@ static Tween Play(TweenTarget target, const Asset<Clip>& clip) {
   return DoPlayAnimationWithEvents(target, clip, clip->length);
 }
 
-// Null when the win has brought fewer cards.
+// Returns the card with this index among the rewards, or null when the win has brought fewer cards.
 static const CollectibleConfig* WonCard(const DedoduvaSession& session, std::size_t index) {
   for (const Reward& reward : session.outcome->rewards)
     if (reward.collectibleConfig && index-- == 0) return reward.collectibleConfig;
@@ -97,7 +97,7 @@ Task<> PopupWinDedoduvaSceneController::ShowRewards(std::shared_ptr<const Dedodu
   return showing.Own(Perform());
 }
 
-// Setting the stage. What comes later stands at the beginning of its clip.
+// Before the curtain opens. Whatever appears later is put into the first pose of its clip.
 
 void PopupWinDedoduvaSceneController::Fill() {
   SetSceneRootActive(true);

@@ -10,6 +10,9 @@
 
 namespace Vexo::Pimlo {
 
+// PopupWinDedoduvaSceneController is the popup that follows a won level. StarResult decides what it shows of
+// each star.
+
 class AppInfo;
 class CollectibleView;
 class DedoduvaRequirementPanelView;
@@ -29,11 +32,12 @@ struct StarResult {
   Fate fate = Fate::Failed;
   const CollectibleConfig* collectible = nullptr;  // the card below it, if any
 
-  // In the order of `StarType`. The cards are dealt to the new stars, from the first one on.
+  // Returns the stars in the order of `StarType`. The cards are dealt to the new stars, from the first one
+  // on.
   static std::array<StarResult, LevelConstants::maxStars> Of(const DedoduvaSession& session);
 };
 
-// One star on the stage of the win popup: `level/win_star`.
+// One star on the stage of the win popup. Its template is level/win_star.
 class WinOverlayStarView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -71,7 +75,8 @@ class PopupWinDedoduvaSceneRoot final : public PopupSceneRoot {
 };
 
 // The curtain call after a won level: the curtain opens on the puppets, the stars or the medal arrive with
-// their prizes, and the puppets bow until the player goes on. It only shows; all of it is saved already.
+// their prizes, and the puppets bow until the player goes on. The popup changes no progress, which is saved
+// already.
 class PopupWinDedoduvaSceneController final : public PopupSceneController<PopupWinDedoduvaSceneRoot> {
  public:
   void Inject(Platform::Injector& i) override;

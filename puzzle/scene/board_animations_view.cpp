@@ -95,7 +95,7 @@ Vec3 BoardAnimationsView::PlaceOf(Vec2 square) const {
   return board->LocalPosition() + Vec3(square * board->LocalScale().x, 0);
 }
 
-// Lets the object's clips play from their beginning, and gives an empty sequence in the place of `running`. A
+// Restarts the object's clips, and replaces `running` with an empty sequence, which it returns. A
 // power-up can be used again before its last animation has ended.
 Tween BoardAnimationsView::Show(Object& object, Tween& running) {
   running.Kill();

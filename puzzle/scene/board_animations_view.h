@@ -11,7 +11,7 @@
 
 namespace Vexo::Pimlo {
 
-// What moves over and around the board: glove, hammer and shuffle, the kites of the smart booster, the
+// Plays what moves over and around the board: glove, hammer and shuffle, the kites of the smart booster, the
 // shaking camera, and the dark sheet that sets the board off. Positions are squares of the board.
 class BoardAnimationsView final : public Platform::Component {
  public:

@@ -21,7 +21,7 @@ bool BoardScaler::Scale() {
   constexpr float squares = Dedoduva::DedoduvaConstants::boardWidth;
   const Rect viewPort = viewPortRectGetter();
   const float size = camera->Size();
-  // Squares that the whole screen is high: the narrower direction of the view port decides.
+  // This is the height of the whole screen in squares. The narrower direction of the view port decides it.
   const float squaresHigh = std::max(squares / viewPort.width / camera->Aspect(), squares / viewPort.height);
   const float scale = 2 * size / squaresHigh;
   Owner().SetLocalScale(scale);

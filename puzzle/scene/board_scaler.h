@@ -12,9 +12,10 @@ namespace Vexo::Pimlo {
 // has lie in the middle.
 class BoardScaler final : public Scaler {
  public:
-  // From the first column and row to the last: a single square has no width.
+  // The rectangle runs from the middle of the first square to the middle of the last, so a single square has
+  // no width.
   void SetBoardRect(Rect rect);
-  // Tells the board's part of the screen, as shares of it.
+  // The getter returns the board's part of the screen, in fractions of the screen's size.
   void SetViewPortRect(std::function<Rect()> getter);
   bool Scale() override;
 

@@ -13,7 +13,7 @@ namespace Vexo::Pimlo {
 // Turns touches of the board, and what the player does around it, into the engine's input. A press and
 // release on one square taps it; a finger that crosses into the next square swaps at once.
 //
-// One event waits for the next tick. A later one takes its place, but never that of bought turns.
+// One event can wait for the next tick. A later event replaces it, unless the waiting one adds bought turns.
 class DedoduvaInputReceiver final : public Platform::Component,
                                     public Platform::IPointerDownHandler,
                                     public Platform::IPointerUpHandler,
@@ -22,13 +22,13 @@ class DedoduvaInputReceiver final : public Platform::Component,
   void Fields(Platform::FieldVisitor& f) override;
 
   void Init() override;
-  // The same event for everyone who asks in the same tick.
+  // Returns the same event to everyone who asks in the same tick.
   Dedoduva::DedoduvaInputEvent ReadCurrentEvent(int tick) override;
 
   void AddTurns(int amount, const std::vector<BlasterType>& bonuses);
   // `None` puts the power-up back.
   void SetPowerUpInput(Dedoduva::PowerUpType powerUp);
-  // What is left of a won level.
+  // Skips the last blasters of a won level.
   void TriggerSkip();
   void SetCurrentInputEvent(Dedoduva::DedoduvaInputEvent event);
 
@@ -37,7 +37,7 @@ class DedoduvaInputReceiver final : public Platform::Component,
 
   Platform::Event<> pointerDown;
 
-  // No square.
+  // These coordinates stand for no square.
   static constexpr Cell nullCoords{std::numeric_limits<std::int32_t>::min(),
                                    std::numeric_limits<std::int32_t>::min()};
 

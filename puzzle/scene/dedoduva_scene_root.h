@@ -28,7 +28,7 @@ class DedoduvaSceneRoot final : public SceneRoot {
 
   Dedoduva::Engine* engine = nullptr;  // of the attempt on the board, or null
 
-  Platform::Handle<Object> board;  // above all views; its units are squares
+  Platform::Handle<Object> board;  // the parent of all views; its units are squares
   Platform::Handle<DedoduvaInputReceiver> input;
   Platform::Handle<Platform::Camera> camera;
   Platform::Handle<BoardScaler> boardScaler;
@@ -38,8 +38,8 @@ class DedoduvaSceneRoot final : public SceneRoot {
   Platform::Handle<Platform::Canvas> flightsCanvas;
 };
 
-// The columns and rows in which the level has squares that aren't walls, or exits, from the first to the
-// last.
+// Returns the smallest range of columns and rows that holds the level's exits and all its squares except
+// walls.
 Rect GetBoardRect(const Dedoduva::Core::Grid& grid);
 
 // Puts the level's squares into the middle of the board's part of the screen.

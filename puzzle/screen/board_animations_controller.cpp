@@ -34,7 +34,7 @@ void BoardAnimationsController::PlayTurnBoosterAnimation(int newAmount, int oldA
   lifetime.Run(FlyTurns(ui.ShowTurnBoosterAnimation(newAmount, oldAmount, config)));
 }
 
-// The placement booster plays after those for turns, and takes the dark over from them.
+// The placement booster plays after the boosters for turns, and the board stays dark in between.
 Task<> BoardAnimationsController::FlyTurns(Task<> flight) {
   Darken(true);
   co_await flight;

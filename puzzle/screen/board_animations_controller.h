@@ -23,7 +23,8 @@ class BoardAnimationsController final : public Dedoduva::IDedoduvaWorldAnimation
   void PlaySmartBoosterAnimation() override;
   void ShakeCamera() override;
 
-  // A placement booster that finds no square plays nothing, and so doesn't end the dark that was left for it.
+  // Lights the board again. A placement booster that finds no square plays no intro, which would have done
+  // that.
   void BoosterAnimationsFinished() { Darken(false); }
 
  private:

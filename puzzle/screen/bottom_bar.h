@@ -11,6 +11,9 @@
 
 namespace Vexo::Pimlo {
 
+// BottomBarController runs the power-up buttons and the menu below the board. BottomBarView holds their
+// parts.
+
 class ITutorialService;
 class ResourcesStateService;
 class UnlockingService;
@@ -54,7 +57,7 @@ class BottomBarController {
   void UpdatePowerUpButtons();
   void SetEnabledPowerUp(PowerUpType type, bool enabled) { ButtonOf(type).SetEnabledFromDedoduva(enabled); }
   bool IsSandboxPowerUp(PowerUpType type) const;
-  // False when the menu was closed already.
+  // Returns false when the menu was closed already.
   bool CloseMenu() { return menu->CloseMenu(); }
 
   // These two are for tutorials.

@@ -8,6 +8,8 @@
 
 namespace Vexo::Pimlo {
 
+// DedoduvaMenuController runs the menu within a level. DedoduvaMenuView holds its parts.
+
 class AppInfo;
 class ILevelHost;
 class LocalizationService;
@@ -35,7 +37,7 @@ class DedoduvaMenuController {
 
   void OpenMenu();
   void CloseWithSound();
-  // False when it was closed already.
+  // Returns false when the menu was closed already.
   bool CloseMenu();
 
  private:

@@ -45,10 +45,11 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   const std::vector<GoalController>& Goals() const { return goals; }
   BottomBarController& BottomBar() const { return *bottomBar; }
 
-  // The flight of a turns booster to the counter. The task ends when it has arrived.
+  // Flies a turns booster to the counter. The task ends when it has arrived.
   Platform::Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount,
                                             const Dedoduva::TurnBoosterConfig& config);
-  // The flight of the placement booster's blasters. A cell outside the board stands for one that is missing.
+  // Flies the placement booster's blasters to their squares. A cell outside the board stands for one that is
+  // missing.
   Tween PlayPlacementBoosterAnimation(Cell bombPosition, Cell linePosition);
 
   bool OnBackButtonPressed() override;

@@ -9,9 +9,12 @@
 
 namespace Vexo::Pimlo {
 
+// DedoduvaUISceneRoot holds the parts of the screen around the board, and says where board and stage have
+// their room.
+
 class BoosterPlacementAnimation;
 
-// The banner of a solved level, and the place to tap for whoever doesn't want to watch the last blasters.
+// The banner of a solved level, and the button that skips the last blasters.
 class PostPuzzlePhaseView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
@@ -28,7 +31,7 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // These two are shares of the screen. Eight squares of whole pixels fill the board's part.
+  // These two return fractions of the screen's size. Eight squares of whole pixels fill the board's part.
   Rect GetBoardViewPortRect() const;
   Rect GetStageViewPortRect() const;
   // Moves the upper parts down until the star meter is below the phone's camera, and the bottom bar above the

@@ -10,7 +10,8 @@ struct StarsConfig;
 
 namespace Vexo::Pimlo {
 
-// A row of a level's goals with what is still missing of each, for popups: `widgets/goals_panel`.
+// A row of a level's goals with what is still missing of each, for popups. Its template is
+// widgets/goals_panel.
 class GoalsPanelView final : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override { f("goalTemplate", goalTemplate); }
@@ -19,7 +20,7 @@ class GoalsPanelView final : public Platform::Component {
 };
 
 struct GoalsPanelController {
-  // The amounts are the engine's, so what still flies to the counters is taken off already.
+  // Shows the engine's amounts, in which tokens that still fly to the counters are counted already.
   static void Init(GoalsPanelView& view, const std::vector<GoalController>& goals);
 };
 

@@ -10,14 +10,14 @@
 
 namespace Vexo::Pimlo {
 
-// A button that holds some of one item, as `widgets/item_slot` draws it. Its corner shows one of three
-// badges: the amount, a plus while there is none, or a check mark while it is selected.
+// A button for one kind of booster or power-up, with the template widgets/item_slot. Its corner shows one of
+// three badges: the amount, a plus while there is none, or a check mark while it is selected.
 class ItemSlot : public Platform::Component {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
   void SetIcon(Platform::Asset<Platform::Sprite> sprite) { icon->SetSprite(std::move(sprite)); }
-  // Shows or hides the rays behind it, and gives the place for a tutorial's pointer.
+  // Shows or hides the rays behind it, and returns the object at which a tutorial can point.
   Object& Highlight(bool on);
 
   Platform::Handle<Platform::Button> button;

@@ -10,7 +10,7 @@ namespace Vexo::Pimlo {
 
 class LocalizationService;
 
-// Dresses a popup for the type of its level, so that a hard level looks hard from its first popup to its
+// Gives a popup the colours of its level's type, so that a hard level looks hard from its first popup to its
 // last.
 class LevelTypeView final : public Platform::Component {
  public:
@@ -27,7 +27,7 @@ class LevelTypeView final : public Platform::Component {
   Platform::Handle<Platform::Object> difficulty;
   Platform::Handle<Platform::Image> difficultyPanel;
   Platform::Handle<Platform::Text> difficultyLabel;
-  // Only the win has these three.
+  // Only the win popup has these three.
   Platform::Handle<Platform::Image> backgroundImage, backgroundRay, backgroundVignette;
 };
 

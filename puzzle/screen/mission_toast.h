@@ -6,13 +6,15 @@
 
 namespace Vexo::Pimlo {
 
+// PopupToastMissionGoalsSceneController is the toast with which every attempt begins.
+
 class LocalizationService;
 
 class PopupToastMissionGoalsSceneRoot final : public PopupSceneRoot {
  public:
   void Fields(Platform::FieldVisitor& f) override;
 
-  // The toast leaves as soon as the first clip is over, so that one includes the time to read.
+  // The toast leaves as soon as the first clip is over, so that clip includes the time to read.
   Platform::Asset<Platform::Clip> showClip, hideClip;
   Platform::Handle<LevelTypeView> levelTypeView;
   Platform::Handle<Platform::Text> popupHeaderText;

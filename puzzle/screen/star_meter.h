@@ -11,6 +11,8 @@
 
 namespace Vexo::Pimlo {
 
+// StarMeterController runs the meter above the stage. StarsProgress shows a level's stars in the play popup.
+
 class BaseLevel;
 class MileStoneProgressBar;
 struct DedoduvaSession;
@@ -22,7 +24,7 @@ class MeterStarView final : public Platform::Component {
 
   void Fields(Platform::FieldVisitor& f) override;
   void Show(State state);
-  // Lets a part of it swell for a moment, and ends the last such movement.
+  // Lets a part of the star swell for a moment. The previous swelling is completed first.
   void Punch(const Platform::Component& part, float amount);
 
   Platform::Handle<Platform::Text> amountLabel;

@@ -18,11 +18,11 @@ class LocalizationService;
 class StageView;
 struct StageConfig;
 
-// The stage above the board, for one attempt: it is found, loaded and given its controller here. When this
-// object goes, so does the stage, and with it the memory of its set.
+// Loads the stage above the board for one attempt, and makes its controller. The destructor removes the
+// stage, which frees the memory of its set.
 class LevelStage {
  public:
-  // Where a stage stands. `band` tells its part of the screen, as shares of it.
+  // Where a stage stands. `band` returns its part of the screen, in fractions of the screen's size.
   struct Place {
     Platform::Handle<Platform::Object> parent;
     Platform::Handle<Platform::Camera> camera;
@@ -36,15 +36,16 @@ class LevelStage {
   // A stage that doesn't exist is a warning, and "stage_debug" stands in. A broken one is an error.
   Platform::Task<> Load(std::string stageId, Place newPlace);
   Platform::Colour BackgroundTint() const;
-  // The engine's system that tells this stage what happens on the board. The stage must outlive the engine.
+  // Makes the engine's system that tells this stage what happens on the board. The stage must outlive the
+  // engine.
   Dedoduva::MakeSystem MakeStageEventSystem();
-  // Makes the controller. The intro stands at its first moment until `Begin`, so that it is not lost behind
-  // the iris.
+  // Makes the controller. The intro stands at its first moment until `Begin`, so that it does not play unseen
+  // behind the iris.
   void InitStage(int levelTurns, const std::vector<Dedoduva::GoalConfig>& goals);
   void Begin();
   Platform::Task<> PlayOutro(Dedoduva::OutcomeType outcome);
 
-  // For debugging: shows the template at this address instead, as scenery only.
+  // Shows the template at this address instead, as scenery only. This is for debugging.
   void SwitchTo(const std::string& address) { lifetime.Run(Replace(address)); }
 
  private:

@@ -9,8 +9,8 @@
 
 namespace Vexo::Pimlo {
 
-// One who plays on a stage, with the animator of the same object. The animator's triggers tell what it can
-// do:
+// A puppet or a group of props on a stage, which is moved by the animator on the same object. The animator's
+// triggers tell what the actor can do:
 //
 //   "intro", "outro_win", "outro_lose"   its parts at the beginning and the end of a level
 //   "t_0", "t_1", ...                    its acts, in the order of their names; it begins in the first
@@ -35,7 +35,7 @@ class StageActorView final : public Platform::Component {
   using PartEnd = std::optional<Platform::Completion<>>;
 
   void Created() override;
-  // These are sorted by name.
+  // These return the triggers sorted by name.
   std::vector<std::string> ProgressTriggers() const { return Triggers(true); }
   std::vector<std::string> DirectTriggers() const { return Triggers(false); }
   std::vector<std::string> Triggers(bool ofProgress) const;

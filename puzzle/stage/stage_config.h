@@ -13,7 +13,8 @@ KEYED_ENUMERATION(TriggerOperator, "TriggerOperator", ByName | Tolerant, Any, Eq
 // `Direct` sets a trigger of the actor's animator by name. `Progress` moves the actor on to its next act.
 KEYED_ENUMERATION(StageAnimatorCall, "StageCall", ByName | Tolerant, Direct, Progress);
 
-// What stands in the optional text at a stage's id + "_config". Its "Type" tells which record it is.
+// The optional configuration of a stage. Its address is the stage's id + "_config", and its "Type" tells
+// which record it is.
 struct StageConfig {
   virtual ~StageConfig() = default;
   virtual void Fields(Platform::FieldVisitor& f);
@@ -36,7 +37,7 @@ struct StageActorTriggerConfig {
   StageAnimatorCall animatorCall = StageAnimatorCall::Direct;
   int step = 1;                                      // for `Progress`
   std::string animatorTriggerName;                   // for `Direct`
-  std::string editorName = "New Animation Trigger";  // for people only
+  std::string editorName = "New Animation Trigger";  // The game does not use it.
 
   void Fields(Platform::FieldVisitor& f);
 };

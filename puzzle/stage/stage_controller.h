@@ -20,7 +20,7 @@ class BaseStageController {
   virtual Platform::Task<> PlayOutro(Dedoduva::OutcomeType outcome) = 0;
 };
 
-// For a stage that is only scenery: nobody has to wait for it.
+// Directs a stage that is only scenery. Its intro and its outro end at once.
 class DefaultStageController final : public BaseStageController {
  public:
   using BaseStageController::BaseStageController;

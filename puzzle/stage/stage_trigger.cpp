@@ -9,7 +9,7 @@ using namespace Platform;
 using Dedoduva::GeneralStageEvent;
 using Dedoduva::GoalConfig;
 
-// What counts as 100 % of an event's value.
+// Returns what counts as 100 % of an event's value.
 static int TargetOf(EnumValue event, int levelTurns, const std::vector<GoalConfig>& goals) {
   if (const auto type = event.As<Dedoduva::GoalType>()) {
     const auto goal = std::ranges::find(goals, *type, &GoalConfig::type);

@@ -8,8 +8,8 @@ namespace Vexo::Pimlo {
 // Decides, for one attempt, at which events of the puzzle an actor reacts.
 class StageActorTrigger {
  public:
-  // A threshold in per cent is taken of the level's turns, or of its goals in the colours of this attempt. An
-  // event that has nothing to take it of is an error.
+  // A threshold in per cent is taken of the level's turns, or of its goals in the colours of this attempt. A
+  // percentage is an error for an event that has no such total.
   StageActorTrigger(StageActorTriggerConfig triggerConfig, int levelTurns,
                     const std::vector<Dedoduva::GoalConfig>& goals);
 

@@ -56,14 +56,15 @@ class StageScaler final : public Scaler {
   static constexpr float stageHeightPercentage = 0.25f;
 
   void Fields(Platform::FieldVisitor& f) override;
-  // The getter tells the band, as shares of the screen.
+  // The getter returns the band, in fractions of the screen's size.
   void SetViewPortRect(std::function<Platform::Rect()> getter);
   bool Scale() override;
 
  private:
   // It is made as wide as the screen, so that curtains can hang on its edges. It may be absent.
   Platform::Handle<Platform::Object> frame;
-  float widest = 1440;  // of the frame, in its own units: a wider backdrop would lose its sights at the top
+  // The frame gets no wider than this, in its own units. A wider backdrop would be cut off at the top.
+  float widest = 1440;
   std::function<Platform::Rect()> viewPortRectGetter;
 };
 

@@ -66,7 +66,7 @@ void BackgroundCellView::Init(const std::array<Dedoduva::ISquareView*, 4>& squar
   boardBackground->Tile().SetColour(backgroundTint);
 }
 
-// However many squares around it change, and however often.
+// The tile is refreshed once in the next frame, however many squares around it change until then.
 void BackgroundCellView::ChangeInNextFrame() {
   if (std::exchange(isDirty, true)) return;
   RunWhileEnabled(Change());

@@ -81,7 +81,7 @@ void BlasterTokenView::TurnSprites(float degrees) {
   parameters->Owner().SetLocalAngles({0, 0, -degrees});
 }
 
-// So that it lies over all other tokens while it fires.
+// A blaster changes its layer in order to lie over all other tokens while it fires.
 void BlasterTokenView::SetLayer(std::string_view layer) {
   for (const Handle<SpriteRenderer>& sprite : spriteRenderers) sprite->SetLayer(layer);
 }
@@ -275,7 +275,7 @@ void SmartBlasterTokenView::PlayCharge(CheckResult result) {
   chargeAnimator->SetTrigger("Charge");
 }
 
-// They don't all begin at once.
+// The delay is random, so that the kites on a board do not all move alike.
 Task<> SmartBlasterTokenView::StartPropeller() {
   co_await Seconds(CosmeticRandom().Range(0, 6));
   propeller->SetEnabled(true);

@@ -23,7 +23,7 @@ void GoalFlights::Begin(const Flight& flight) {
   object.SetLocalScale(0);
   object.SetLastSibling();
 
-  // As large as on the board.
+  // At the scale `whole`, the sprite is as large as it is on the board.
   const float square = (OnCanvas(Owner().ToWorld({1, 0})) - OnCanvas(Owner().ToWorld({}))).Length();
   const float whole = square / object.FindAbove<Canvas>()->Scale() / flight.sprite->pixelsPerUnit;
   const Vec3 end = OnCanvas(target);

@@ -50,7 +50,7 @@ void SmartBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   direction = {};
   contrailTimer = 0;
   circleSign = rotation < 0 ? -1 : 1;
-  // So that it leaves in the direction in which it lies, whichever way round it goes.
+  // The kite takes off in the direction in which it lies, whichever way round it circles.
   circlePosition = -circleSign * (rotation + pi);
   circleSpeed = initialCircleSpeed;
   targetRotation = (rotation + pi) * 180 / pi;
@@ -227,7 +227,8 @@ void SmartBlasterProjectileView::Circle(const DedoduvaEntity& token, float frame
   }
 }
 
-// Whether it heads for its target, or will hardly do so any better.
+// Tells whether the kite should leave its circle: it heads for its target, or it has begun to turn away from
+// it again, or time is running out.
 bool SmartBlasterProjectileView::IsAligned(float secondsLeft) {
   const float degrees = DeltaAngle(AngleOf(direction), AngleOf(*target - Position()));
   const float difference = std::abs(degrees) * pi / 180;
@@ -240,7 +241,7 @@ bool SmartBlasterProjectileView::IsAligned(float secondsLeft) {
   return isAligned;
 }
 
-// False when there is none, or still the one at which it has been.
+// Returns false when the engine has no target for the kite, or still the one that it has already visited.
 bool SmartBlasterProjectileView::ReadTarget(const DedoduvaEntity& token) {
   const DedoduvaEntity* square = token.SmartBlaster().target;
   if (!square || !square->HasPosition() || square->Position().Vector() == lastTarget) return false;
@@ -279,7 +280,7 @@ void SmartBlasterProjectileView::Home(float frameTime, float secondsLeft) {
   oldTargetDistance = distance;
 }
 
-// The higher it flies, the further below.
+// The kite's scale stands for its height. The higher it flies, the further below it the shadow lies.
 void SmartBlasterProjectileView::UpdateShadow() const {
   const float height = std::max(0.f, kiteContainer->LocalScale().y - 1);
   shadow->SetLocalPosition(Position() + Vec2{height / 6, -height});

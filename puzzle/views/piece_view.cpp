@@ -130,7 +130,7 @@ void PieceView::UpdateHP(int hp) {
   FadeGlow();
 }
 
-// Its token may be gone already, or have another view by now; then it stays as it is.
+// The token may be gone already, or have another view by now. This view then stays as it is.
 void PieceView::LateUpdate() {
   const DedoduvaEntity* token = entity.Get();
   if (!token || !token->HasBaseView() || token->BaseView().view != this) return;
@@ -174,7 +174,7 @@ void PieceView::FadeGlow() {
   Keep(glowSequence);
 }
 
-// A paper pop: it swells, and is gone under the burst.
+// The piece swells, and then vanishes under the burst.
 void PieceView::Burst(float duration) {
   Keep(Sequence()
            .Append(ScaleTo(spriteContainer, spriteContainer->LocalScale() * 1.25f, duration / 2)

@@ -25,7 +25,7 @@ void ColorBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   Owner().SetLocalAngles({0, 0, AngleOf(way)});
   animator->SetSpeed(animator->FirstClipLength() / std::max(duration, 0.01f));
 
-  // Where it is longer than the way, it fills the way; else it flies along it.
+  // A beam that is shorter than the way flies along it. A longer one is shrunk to fit.
   const float length = beam->Owner().LocalScale().x * beam->GetSprite()->WorldSize().x;
   if (distance > length) {
     Keep(MoveLocalTo(this, destination - way * (length / distance), duration));
@@ -68,7 +68,7 @@ void LineBlasterProjectileView::UpdatePosition(Vec2 position) {
   particleSystem2->Emit();
 }
 
-// It has left the board, or soon will.
+// The rocket has left the board, or soon will.
 void LineBlasterProjectileView::TriggerDissolveAnimation(float, Vec2) { Keep(ScaleTo(this, 0, 0.25f)); }
 
 void LineBlasterProjectileView::Fire() {

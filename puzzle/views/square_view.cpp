@@ -135,7 +135,7 @@ void SquareView::CloseSpawner() {
            .On(this));
 }
 
-// One that comes while another is still seen goes on from its colour.
+// An impact that comes while the last one is still seen goes on from the present colour.
 void SquareView::BlasterImpact() {
   impactSequence.Kill();
   blasterMark->SetEnabled(true);

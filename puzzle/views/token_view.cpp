@@ -99,7 +99,7 @@ void TokenView::AnimateShuffle(Vec2 from, Vec2 to, float duration) {
   if (half.x * half.x + half.y * half.y < 1e-10f)
     half = {static_cast<float>(CosmeticRandom().Next(-2, 2)),
             static_cast<float>(CosmeticRandom().Next(-2, 2))};
-  // Sideways of the straight line, on one side or the other.
+  // The token's path bends away from the straight line, to a random side.
   const float side = CosmeticRandom().Range(0, 1) > 0.5f ? 1 : -1;
   const Vec2 turn = from + half + Vec2{half.y, -half.x} * (side / 2);
   Owner().SetLocalPosition(from);
@@ -195,7 +195,7 @@ float TokenView::Impact::Share() const {
   return eased < half ? Apply(Ease::OutQuad, eased / half) : 1 - Apply(Ease::OutQuad, eased / half - 1);
 }
 
-// Several at a time add up.
+// The pushes of several shock waves add up.
 void TokenView::MoveByImpacts() {
   if (impacts.empty()) return;
   Vec2 sum;

@@ -10,7 +10,7 @@ namespace Vexo::Pimlo {
 
 struct GameConfig;
 
-// Pieces in diagonal stripes of five colours: nothing matches.
+// The pieces stand in diagonal stripes of five colours, so that nothing matches.
 Dedoduva::LevelConfig StripedLevel();
 // `MakeTheMove` matches three green pieces, and nothing follows from that. It wins the level unless the goal
 // asks for more. A line blaster stands in the upper right corner.

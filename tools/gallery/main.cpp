@@ -1,8 +1,8 @@
-// Opens what has no way to it in a short while, in the started game, and writes what a player sees: as it
-// stands, and as a strip of moments where it moves. exhibit.h tells how to add something.
+// Takes the started game straight to each screen and popup, and writes what a player sees there: a picture,
+// and a strip of moments for what moves. exhibit.h tells how to add something.
 //
 //   build/dev/gallery pictures                                               # everything, into that folder
-//   build/dev/gallery pictures --only toast --language de --size 864x1920    # some of it, otherwise
+//   build/dev/gallery pictures --only toast --language de --size 864x1920    # a part, in German
 
 #include <algorithm>
 #include <cstdio>
@@ -26,7 +26,7 @@ void Show(const Exhibit& exhibit, const Visit::Setup& setup, const std::filesyst
   std::printf("%s\n", file.c_str());
 }
 
-// False when it failed.
+// Returns false when the exhibit has failed.
 bool ShowStillAndMoving(const Exhibit& exhibit, Visit::Setup setup, const std::filesystem::path& folder) {
   const float stripWidth = exhibit.closeUp < 1 ? 480 : 240;  // of each moment, in pixels
   try {

@@ -119,7 +119,7 @@ ColorBombTutorial::ColorBombTutorial()
 
 // The kite
 
-static constexpr Cell kiteCell{0, 5};  // where it comes to rest
+static constexpr Cell kiteCell{0, 5};  // where the kite comes to rest
 static constexpr int calmStep = 1;
 
 SmartBlasterTutorial::SmartBlasterTutorial()

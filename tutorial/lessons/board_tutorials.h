@@ -9,7 +9,7 @@ namespace Vexo::Pimlo {
 
 class UnlockingService;
 
-// One move of a level in the introduction, which the hand shows and which alone is allowed.
+// One move in a level of the introduction. The hand shows it, and no other move is allowed.
 struct GuidedSwap {
   int level = 0;
   Platform::Cell hint;
@@ -61,7 +61,8 @@ class ColorBombTutorial final : public DedoduvaTutorial {
   ColorBombTutorial();
 };
 
-// After the swap that makes a kite it waits for the board to settle, and then has the kite fired.
+// Leads through the swap that makes a kite, waits for the board to settle, and then asks the player to fire
+// the kite.
 class SmartBlasterTutorial final : public DedoduvaTutorial {
  public:
   SmartBlasterTutorial();

@@ -5,8 +5,8 @@
 
 namespace Vexo::Pimlo {
 
-// In the play popup of one level after the introduction: has a booster chosen, which is free this once, and
-// then the level started.
+// Asks the player to pick a booster in the play popup, and then to start the level. The booster is free this
+// once. The tutorial knows only the level's number, so a challenge with that number starts it too.
 class BoosterTutorial final : public BaseTutorial<LevelPopupInData> {
  public:
   BoosterTutorial(Dedoduva::BoosterType type, int levelNumber, std::string_view text);

@@ -46,7 +46,7 @@ class PreviewTinkerTableTutorial final : public BaseTutorial<EnterMapFlowTutoria
   UnlockingService* unlockingService = nullptr;
 };
 
-// Has the first recipe crafted there.
+// Asks the player to craft the first recipe in the workshop.
 class TinkerTableTutorial final : public BaseTutorial<TinkerTableTutorialInData> {
   void Inject(Platform::Injector& i) override;
   bool CanActivateInternal(const TinkerTableTutorialInData& inData) const override;
@@ -65,7 +65,8 @@ class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorial
   UnlockingService* unlockingService = nullptr;
 };
 
-// Has the daily gift taken there, waits until it has been revealed, and says when the next one comes.
+// Asks the player to take the daily gift in the shop, waits until it has been revealed, and says when the
+// next one comes.
 class DailyLoginTutorial final : public BaseTutorial<DailyLoginTutorialInData> {
   void Inject(Platform::Injector& i) override;
   bool CanActivateInternal(const DailyLoginTutorialInData& inData) const override;

@@ -25,7 +25,7 @@ using ScreenSpot = std::function<Platform::Vec2()>;
 class OverlayPart : public Platform::Component {
  public:
   Platform::Task<> Hide() { return Show(nullptr); }
-  // Hides it at once. Whoever waits for one of its changes gets `Cancelled`.
+  // Hides it at once. A task that waits for one of its changes gets `Cancelled`.
   void Reset();
 
  protected:
@@ -37,7 +37,7 @@ class OverlayPart : public Platform::Component {
  private:
   virtual Platform::Task<> Appear() = 0;
   virtual Platform::Task<> Disappear() = 0;
-  // Lets go of what `fill` has put in.
+  // Forgets what `fill` has put in.
   virtual void Clear() {}
 
   Platform::Task<> Change(Platform::Task<> previous, std::function<void()> fill);
@@ -69,7 +69,7 @@ class TutorialPanelView final : public OverlayPart {
   Platform::Handle<Platform::Text> tutorialText, headerText;
   std::vector<Platform::Handle<Platform::Image>> images;
   Platform::Asset<SpriteLibrary> imageLibrary;
-  float headroom = 0;  // The card stays so far below the top, for the hedgehog.
+  float headroom = 0;  // The card stays this far below the top, to leave room for the hedgehog.
 };
 
 // Darkens the screen but for a hole.
@@ -84,7 +84,7 @@ class TutorialMaskView final : public OverlayPart {
   // turned anticlockwise by `rotation` degrees.
   Platform::Task<> ShowMask(ScreenSpot spot, Platform::Asset<Platform::Sprite> shape, HoleSize size,
                             float rotation = 0, bool mirrorHorizontal = false, bool mirrorVertical = false);
-  // It has no hole, and takes no touches.
+  // Shows the mask without a hole. It then takes no touches.
   Platform::Task<> ShowMaskBackground();
   void SetBlocksTouches(bool on) { canvasGroup->SetBlocksTouches(on); }
 

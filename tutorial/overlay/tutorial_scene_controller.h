@@ -10,6 +10,9 @@
 
 namespace Vexo::Pimlo {
 
+// TutorialSceneController shows the steps of the tutorials over all screens, and decides which touches get
+// through.
+
 class IEventSystemService;
 class ISoundService;
 class LocalizationService;
@@ -68,7 +71,7 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
   void StartTutorial();
   // Takes all parts away, each with its animation.
   Platform::Task<> Hide();
-  // Takes all away at once. Whoever waits for `Hide` gets `Cancelled`.
+  // Takes all parts away at once. A task that waits for `Hide` gets `Cancelled`.
   void Abort();
 
   TutorialSceneController& SetStepMode(TutorialSteppingMode newMode);

@@ -26,15 +26,15 @@ class Tutorial {
   virtual bool CanActivate(const BaseTutorialInData& inData) const = 0;
   void Begin(const BaseTutorialInData& inData, TutorialSceneController& scene);
 
-  // Each of these counts only in the modes that wait for it.
+  // Each of these is ignored unless the step's mode waits for it.
   void OnTutorialSceneClick();
   void Trigger(const BaseTutorialInData& inData);
   void DedoduvaTick();
 
-  // When it is shown again, the present step is built anew.
+  // When the tutorial is shown again, the present step is built anew.
   void SetHidden(bool hidden);
   void Abort();
-  // Null unless it gives something for free.
+  // Returns null unless the tutorial gives something for free.
   virtual const BaseTutorialOutData* QueryTutorialOutData() const { return nullptr; }
 
   std::string name;  // as the saved game knows it
@@ -67,7 +67,7 @@ class Tutorial {
   Platform::Task<> HideAndComplete();
 
   Steps steps;
-  int step = none;  // It is the number of steps while the overlay hides at the end.
+  int step = none;  // While the overlay hides at the end, this is one past the last step.
   bool isHidden = false;
 };
 
