@@ -101,7 +101,9 @@ Accompaniment::Chord Accompaniment::Next(Text name) {
   const std::size_t slash = name.find('/');
   std::vector<int> tones = TonesOf(name.substr(0, slash));
   Text low = slash == name.npos ? name : name.substr(slash + 1);
-  bass = Nearest(*TakeTone(low), bass);
+  const std::optional<int> bassTone = TakeTone(low);
+  if (!bassTone) throw Unclear("not a chord:", name);
+  bass = Nearest(*bassTone, bass);
   if (bass < 24) bass += octave;  // C2
   if (bass > 38) bass -= octave;  // D3
 
@@ -294,6 +296,7 @@ void Reader::ReadTune(Text text) {
 }
 
 void Reader::ReadChords(Text text) {
+  if (bar <= 0) throw std::runtime_error("chords need the option \"bar\"");
   Layer bass{.instrument = "bass"}, chords{.instrument = "organ"};
   Accompaniment accompaniment;
   double now = 0;
