@@ -74,11 +74,11 @@ CurrencyResource PopupRestedBonusEmptySceneController::RefillCost() const {
 
 void PopupRestedBonusEmptySceneController::AddListeners() {
   PopupSceneController::AddListeners();
-  sceneRoot->buyButton->clicked.Add(listeners, [this] { showing.Run(Buy()); });
+  sceneRoot->buyButton->clicked.Add(listeners, [this] { showing.Run(OnBuyButtonClicked()); });
   adOffer.AddListeners(listeners, [this] { showing.Run(ShowRefillAndClose()); });
 }
 
-Task<> PopupRestedBonusEmptySceneController::Buy() {
+Task<> PopupRestedBonusEmptySceneController::OnBuyButtonClicked() {
   RemoveListeners();
   if (restedBonusStateService->IsRested()) co_return Answer(PopupResult::Confirmed);  // The wait is over.
 

@@ -48,7 +48,7 @@ class PopupRestedBonusEmptySceneController final
   CurrencyResource RefillCost() const;
 
   void AddListeners() override;
-  Platform::Task<> Buy();
+  Platform::Task<> OnBuyButtonClicked();
   Platform::Task<> ShowRefillAndClose();
 
   Platform::Container* container = nullptr;
