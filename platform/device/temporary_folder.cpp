@@ -12,19 +12,22 @@ namespace fs = std::filesystem;
 
 static constexpr const char* prefix = "theatre-scratch-";
 
+// The caller gets a folder within the locked one, so that a game can still lock it for itself.
 static fs::path MakeFolder() {
   static std::once_flag once;
   std::call_once(once, &TemporaryFolder::DeleteAbandoned);
   std::string name = (fs::temp_directory_path() / prefix).string() + "XXXXXX";
   if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
-  return name;
+  const fs::path inner = fs::path(name) / "folder";
+  fs::create_directory(inner);
+  return inner;
 }
 
-TemporaryFolder::TemporaryFolder() : path(MakeFolder()), lock(path) {}
+TemporaryFolder::TemporaryFolder() : path(MakeFolder()), lock(path.parent_path()) {}
 
 TemporaryFolder::~TemporaryFolder() {
   std::error_code ignored;
-  fs::remove_all(path, ignored);
+  fs::remove_all(path.parent_path(), ignored);
 }
 
 // A young folder is spared, since its process may be just about to lock it.
