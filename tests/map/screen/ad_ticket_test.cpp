@@ -1,4 +1,5 @@
 #include "map/screen/navigation_button_view.h"
+#include "shop/ads/popup_sequential_ad_scene_controller.h"
 #include "shop/ads/rewarded_ads_state_service.h"
 #include "tests/map/map_test.h"
 
@@ -20,7 +21,8 @@ TEST_F(AdTicket, OpensTheChainAndShowsItsPauseAlsoWhenThatIsClosedDuringTheShow)
   game->Run(1);
   game->app.services.advertisements.show.Script({.delay = 2});
   game->player.Tap("AdButton");
-  game->player.PressBack();
+  game->Run(0.5);
+  Get<PopupSequentialAdSceneController>().Hide();
   game->RunUntil([&] { return game->player.Sees(timer) && game->player.CanTap("SequentialAdButton"); }, 30);
   EXPECT_GT(OwnedCoins(), 0);
 }
