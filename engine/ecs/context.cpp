@@ -182,7 +182,7 @@ void BaseContext::Destroy(Entity* entity) {
   entity->block = nullptr;
 }
 
-// For those whom a single component does not satisfy: did the entity begin or cease to fit?
+// Tells those who watch more than a single component when the entity has begun or ceased to match.
 void BaseContext::Changed(Entity* entity, const Watched& watched, const Mask& before) {
   const Mask& now = entity->components;
   for (BaseGroup* group : watched.groups) {

@@ -8,7 +8,7 @@ namespace Vexo::Dedoduva {
 
 void PlacementBoosterConfig::Fields(Platform::FieldVisitor& f) { f("BlasterTypes", blasterTypes); }
 
-// An amount of 0 has to be written: what is absent has the usual one.
+// An amount of 0 has to be written, because an absent amount reads as the usual one.
 void SmartBoosterConfig::Fields(Platform::FieldVisitor& f) {
   f("SingleAmount", singleAmount, Platform::Always());
   f("CombinationAmount", combinationAmount, Platform::Always());

@@ -7,7 +7,7 @@ namespace Vexo::Dedoduva {
 
 std::vector<FaceColor> MapColors(const std::vector<FaceColor>& genericColors, int seed) {
   std::vector<FaceColor> faces = genericColors;
-  // The rules start with the same seed, and lose no draw by this.
+  // This generator is a separate one, so the rules' own draws stay the same.
   SeededRandom random(seed);
   Shuffle(faces, random);
 

@@ -66,7 +66,7 @@ void Engine::StartWhenFree() {
   systems.logic.Start();
 }
 
-// Whoever is told may destroy this engine, so nothing may come after it.
+// The callback may destroy this engine, so no code may follow it.
 void Engine::TellOutcome(bool wasSkipped) {
   if (const std::optional<OutcomeType> how = std::exchange(outcome, std::nullopt)) {
     if (const auto tell = callbacks.endDedoduva) tell(*how);

@@ -7,7 +7,7 @@ namespace Vexo::Dedoduva {
 
 namespace {
 
-// Matches that nobody made sound higher and higher until the board rests.
+// The matches of a cascade sound higher and higher until the board rests.
 class MatchSequenceSoundSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::IInitializeSystem {
  public:
   explicit MatchSequenceSoundSystem(const EngineParts& engine)

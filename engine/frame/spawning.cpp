@@ -17,7 +17,7 @@ bool HitsRandomChance(SeededRandom& random, float probability) {
   return static_cast<float>(random.Next(0, 1000)) / 1000.f < probability;
 }
 
-// The donut that is missing most urgently, or none. Once a donut goal is complete, nobody fills up behind it.
+// Returns the first kind of donut of which the board has too few. A complete donut goal ends the search.
 DonutFace ChooseDonut(const DedoduvaContext& context, const DonutWeightPoolEntry& settings) {
   for (const auto& [face, wanted] : settings.donutValues) {
     for (const DedoduvaEntity* goal : context.AllGoals().goals)
@@ -32,7 +32,7 @@ void AddObstacle(DedoduvaEntity* token, const TokenParameterDefinition& definiti
   if (token->HasGoalTarget()) token->ReplaceBaseGoal(token->GoalTarget().type);
 }
 
-// None when a plain piece is due.
+// Returns null when a plain piece is due.
 DedoduvaEntity* TrySpecialToken(DedoduvaContext& context, const SpecialWeightPoolEntry& special) {
   SeededRandom& random = *context.Random().instance;
   if (IsLevelWon(context) || special.probability <= 0 || (!special.first && !special.second) ||

@@ -243,7 +243,7 @@ class ResolveBoardsSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   DedoduvaContext& context;
 };
 
-// What a layer has hidden and is no piece. Only jewels, cans and plank stacks are hurt by that.
+// Uncovers a token that is no piece. Only jewels, cans and plank stacks take damage from that.
 void Reveal(DedoduvaContext&, DedoduvaEntity* token) {
   if (!TryApplyDamage(token, DamageType::Reveal, DestructionType::Jewel) && token->HasDonut())
     token->SetCheck(true);

@@ -310,7 +310,7 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
 
   DedoduvaContext& context;
   const Ecs::Group<DedoduvaEntity>& donuts;
-  // Kept from tick to tick.
+  // These lists are members so that their memory is used again in each tick.
   std::vector<DedoduvaEntity*> spawnerTargets;
   std::vector<DedoduvaEntity*> targets;  // from the bottom up
   std::vector<Detour> detours, blasterDetours;

@@ -30,7 +30,7 @@ class AddHintSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::II
  private:
   bool Filter(DedoduvaEntity* holder) override {
     if (context.HasHintOverride()) return true;
-    // Without its holder the override has just gone, and with it the reason for the last hint.
+    // A dead holder means that a tutorial's hint has just been removed, so a new hint is needed.
     return (context.IsBoardDirty() || !holder->IsAlive()) && !context.BusyFlag().isBusy &&
            !IsLevelOver(context);
   }

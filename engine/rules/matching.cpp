@@ -120,7 +120,7 @@ class CheckTokenSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     Merge(partner, result);
   }
 
-  // Which of the two goes on is a matter of its kind. Two of a kind leave the player's.
+  // The kinds of two merging blasters decide which one stays. Of two equal ones the player's stays.
   static bool KeepsPartner(CheckResult result, BlasterType partner) {
     switch (result) {
       case CheckResult::SmartBlasterLineHTriggered:
@@ -182,7 +182,7 @@ class CheckTokenSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       if (token->HasMatchBufferTimer())
         longestBuffer = std::max(longestBuffer, token->MatchBufferTimer().secondsLeft);
     if (longestBuffer > 0) {
-      // All wait for the last one, and are checked again when its time is over.
+      // All pieces wait for the one that landed last, and are checked again when its timer ends.
       for (DedoduvaEntity* token : connected) {
         token->ReplaceMatchBufferTimer(longestBuffer);
         token->SetCheck(false);

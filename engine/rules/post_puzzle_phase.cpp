@@ -46,7 +46,7 @@ class StartPostPuzzlePhaseSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   std::function<void(OutcomeType)> end;
 };
 
-// Offers to skip the rest when there is a rest after some time.
+// After some time, offers to skip the phase if blasters are still left.
 class PostPuzzlePhaseTimerSystem : public Ecs::GroupSystem<DedoduvaEntity> {
  public:
   explicit PostPuzzlePhaseTimerSystem(const EngineParts& engine)

@@ -155,7 +155,7 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
 
   bool Filter(DedoduvaEntity* holder) override {
     if (context.IsForcedShuffle()) return true;
-    // A tutorial's hint tells nothing about the rest of the board. When it has just gone, so has its holder.
+    // A tutorial's hint tells nothing about the board. A dead holder means that it has just been removed.
     return !context.HasHintOverride() && (context.IsBoardDirty() || !holder->IsAlive()) &&
            !context.BusyFlag().isBusy && CanGoOn();
   }

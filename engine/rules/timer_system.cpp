@@ -14,7 +14,7 @@ class TimerSystem : public Ecs::GroupSystem<DedoduvaEntity> {
 
   void Execute() override {
     for (DedoduvaEntity* entity : group) {
-      // An earlier end may have taken this one with it.
+      // The end of an earlier timer in this loop may have removed this one.
       if (!entity->Has(timer)) continue;
       float& secondsLeft = entity->Get<Timer>(timer).secondsLeft;
       secondsLeft -= DedoduvaConstants::secondsPerTick;

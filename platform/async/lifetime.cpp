@@ -5,7 +5,7 @@
 
 namespace Vexo::Platform {
 
-// Tells an owner that has outlived its run that the services it registered with are gone.
+// Tells a lifetime that has outlived its run that the services it registered with are gone.
 struct RunEnd {
   explicit RunEnd(Platform::Run& run) {
     run.OnClose(Closing::Tweens, [this] { source.Cancel(); });

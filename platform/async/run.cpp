@@ -7,7 +7,7 @@
 
 namespace Vexo::Platform {
 
-// Work from other threads for one run.
+// Collects the work that other threads post to one run.
 struct PostBox {
   std::mutex mutex;
   std::vector<std::function<void()>> functions;
@@ -60,7 +60,7 @@ Run::~Run() {
     DropTasks();  // begun by hooks of what was closed
   }
   Collect(*box).clear();
-  // What was made first stands under the rest.
+  // The parts are destroyed in reverse order, because later ones use earlier ones.
   while (!partsInOrder.empty()) {
     const std::size_t last = partsInOrder.back();
     partsInOrder.pop_back();

@@ -34,7 +34,7 @@ std::string EnumTable::NameOf(std::int64_t value) const {
     if (member.value == value) return member.name;
   if (!Is(Flags) || value == 0) return std::to_string(value);
 
-  // The largest members first, as a combination may have a name of its own; listed in rising order.
+  // The largest members are tried first, as a combination may have its own name. The text lists them rising.
   std::vector<const EnumMember*> rising;
   for (const EnumMember& member : members) rising.push_back(&member);
   std::stable_sort(rising.begin(), rising.end(),

@@ -67,7 +67,7 @@ bool TakesTouch(const Object& object, Vec2 point) {
   return accepted;
 }
 
-// The last one drawn lies in front.
+// Searches from the last child to the first, because the last one is drawn in front.
 Object* FindTouched(Object& object, Vec2 point) {
   if (!object.IsActive()) return nullptr;
   const Group* group = RunningPart<Group>(object);

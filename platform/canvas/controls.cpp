@@ -56,7 +56,7 @@ void Control::Enabled() { Refresh(true); }
 
 void Control::Disabled() { pressed = false; }
 
-// Groups above may have changed.
+// A Group above the control may have enabled or disabled it since the last frame.
 void Control::Update() { Refresh(false); }
 
 void Control::Transition(ControlState newState, bool) {

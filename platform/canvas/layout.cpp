@@ -17,7 +17,7 @@ float Behind(Axis axis, const Border& padding) { return axis == Axis::X ? paddin
 
 float Share(Align align) { return align == Align::Start ? 0 : align == Align::Middle ? 0.5f : 1; }
 
-// An element without a wish keeps the length that it has.
+// An element without a preferred length keeps the length that it has.
 float LengthOf(const Object& element, Axis axis) {
   return WishOf(element, axis).value_or(On(axis, element.Size()));
 }

@@ -17,7 +17,7 @@ constexpr float followRate = 10;    // how quickly the speed follows the finger,
 constexpr float standstill = 1;     // units for a second
 constexpr float wheelStep = 120;    // units for a notch
 
-// A stretched content follows the finger less and less.
+// Content that is dragged beyond its end follows the finger less and less.
 float Rubber(float over, float view) {
   return (1 - 1 / (std::abs(over) * 0.55f / view + 1)) * view * (over < 0 ? -1.f : 1.f);
 }
@@ -100,7 +100,7 @@ void ScrollView::SetPositionOn(Direction axis, float position) {
 float ScrollView::WayBack(Direction axis, float shift) const {
   const Reach view = View(axis), whole = ContentReach(axis);
   const float low = view.low - whole.low - shift, high = view.high - whole.high - shift;
-  // One that has room to spare lies at the left or at the top.
+  // Content that is smaller than the view lies at the left or at the top.
   if (whole.Length() <= view.Length()) return axis == horizontalAxis ? low : high;
   return low < 0 ? low : high > 0 ? high : 0;
 }

@@ -7,7 +7,7 @@
 namespace Vexo::Platform {
 namespace {
 
-// The sprite with its margin, and with its alpha turned round.
+// Makes a copy of the sprite, with its margin, whose alpha is inverted.
 std::shared_ptr<const Sprite> SurroundingsOf(const std::shared_ptr<const Sprite>& shape) {
   const Vec2 size = shape->Size();
   const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);

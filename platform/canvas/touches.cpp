@@ -200,7 +200,7 @@ void Touches::HandlePinch(Touch& first, Touch& second) {
   const auto either = [&](TouchPhase phase) { return first.phase == phase || second.phase == phase; };
   if (either(TouchPhase::Ended)) {
     if (!std::exchange(pinchRuns, false)) {
-      // One was lifted just when the other came, and may still press something.
+      // One finger was lifted in the frame in which the other came down, and may still press something.
       Cancel(first);
       return Cancel(second);
     }

@@ -120,7 +120,7 @@ bool BundleCache::Clear() {
   }
 }
 
-// A broken one goes, so that it is fetched again.
+// A broken bundle is deleted, so that it is fetched again.
 std::shared_ptr<const Package> BundleCache::Open(const Bundle& bundle) const {
   const fs::path file = FileOf(bundle.name, bundle.hash);
   const std::optional<std::string> bytes = files.Read(file);

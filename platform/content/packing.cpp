@@ -31,7 +31,7 @@ void StreamingBundlesManifest::Fields(FieldVisitor& f) {
   f("Bundles", bundles);
 }
 
-// Tells versions apart; it is no protection against anybody.
+// This hash only tells versions apart. It does not protect against tampering.
 static std::string HashOf(const FileTexts& files) {
   std::uint64_t first = 0xcbf29ce484222325, second = 0x9ae16a3b2f90404f;
   const auto add = [&](std::string_view text) {

@@ -117,7 +117,7 @@ FolderLock::FolderLock(const fs::path& folder) {
 
 FolderLock::~FolderLock() { close(descriptor); }
 
-// Absolute, without dots and without a slash at the end.
+// Returns the path as an absolute one, without dots and without a slash at the end.
 static fs::path Whole(const fs::path& path) {
   fs::path whole = fs::absolute(path).lexically_normal();
   return whole.has_filename() ? whole : whole.parent_path();

@@ -44,7 +44,7 @@ Request Http::Begin(HttpCall call, std::filesystem::path file) {
   return Request(std::move(transfer));
 }
 
-// True when it is over.
+// Returns true when the transfer is over.
 bool Http::Advance(const Running& each) {
   const std::shared_ptr<Request::Transfer> transfer = each.transfer.lock();
   if (!transfer || transfer->isAborted) {

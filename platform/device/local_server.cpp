@@ -38,7 +38,7 @@ void LocalServer::Stop(Id id) {
   transfers.erase(transfer);
 }
 
-// False when the address is no business of this server.
+// Returns false when this server does not answer for the address.
 bool LocalServer::Answer(const std::string& url, HttpAnswer& answer) {
   if (const auto script = scripts.find(url); script != scripts.end() && !script->second.empty()) {
     answer = script->second.front();

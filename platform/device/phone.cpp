@@ -36,7 +36,7 @@ static SystemLanguage LanguageOf(std::string_view code) {
   return SystemLanguage::Unknown;
 }
 
-// The first that is set counts: "de_AT.UTF-8".
+// Returns the first of these variables that is set, such as "de_AT.UTF-8".
 static std::string LocaleName() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
     if (const char* value = std::getenv(name); value && *value) return value;

@@ -146,7 +146,7 @@ void PaintTiled(const Brush& brush, const Sprite& sprite, const Rect& place) {
   for (float top = place.Top(); top > place.y; top -= size.y) {
     for (float left = place.x; left < place.Right(); left += size.x) {
       const float width = std::min(size.x, place.Right() - left), height = std::min(size.y, top - place.y);
-      // Only as much of the last ones as there is room for.
+      // The last tile of a row or column is cut to the room that is left.
       PaintPart(brush, &sprite, {left, top - size.y, size.x, size.y}, {0, 1 - height / size.y},
                 {width / size.x, 1});
     }

@@ -11,7 +11,7 @@ namespace {
 constexpr int mostCells = 32;       // each way
 constexpr float tolerance = 0.75f;  // pixels by which a point within a cell may be out of place
 
-// The reasons why a point is not seen. What has one reason in common at all its corners is not seen anywhere.
+// The reasons why a point is not seen. A cell whose corners all share one reason is not seen at all.
 enum Unseen : std::uint8_t { TooNear = 1, Left = 2, Right = 4, Below = 8, Above = 16, Masked = 32 };
 
 std::uint8_t WhyUnseen(Vec3 point, Vec2 screen) {

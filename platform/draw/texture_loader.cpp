@@ -7,10 +7,10 @@
 
 namespace Vexo::Platform {
 
-// Each holds up to 16 MB until the window has fetched them.
+// Each job holds up to 16 MB of pixels until the window has fetched them.
 static constexpr std::size_t jobsAtOnce = 3;
 
-// A broken picture is an error, and is blank for whoever goes on after it.
+// A broken picture is logged as an error. If play goes on, it is blank.
 static Bitmap PixelsOf(std::future<Bitmap> decoding, const Texture& texture) {
   try {
     return decoding.get();

@@ -4,7 +4,7 @@
 
 namespace Vexo::Platform {
 
-// One number of a position, the others as they are then.
+// Tweens one coordinate of a vector, and leaves the others to whoever else changes them.
 template <class Vector, class Get, class Set>
 static Tween AxisTo(Object* object, Get get, Set set, float Vector::*axis, float end, float duration) {
   return ChangeTo(

@@ -43,25 +43,25 @@ class Motion {
   // On to `to`, calling whatever is due on the way. Values on their way are shown only if `show` is set, so
   // that a jump over many of them writes each but once.
   void Advance(double to, bool show);
-  // Back to `to`, calling nobody.
+  // Goes back to the time `to`, without any callback.
   void Retreat(double to);
-  // To the start, to run anew from `from`.
+  // Goes back to the start, to run again from the time `from`.
   void Restart(double from);
   void Complete();
   void Finish();
 
-  // When something is next to be called.
+  // Returns the time of the next callback.
   virtual double NextCall() const;
   // Leaves out the passes that would only call and show the same again.
   virtual void SkipPasses();
-  // Makes it take the calls of this pass as done.
+  // Marks the callbacks of this pass as done, without calling them.
   virtual void Hush() { completed = true; }
   virtual void Reset();
   virtual bool IsEmpty() const { return false; }
   // Ends whatever has lost its owner.
   virtual void DropOrphans() { IsOver(); }
   virtual void Drop() { over = true; }
-  // Lets go of all functions, once nobody can be inside one of them.
+  // Frees all callbacks. Call it only when none of them can be running.
   virtual void Release();
 
  protected:
@@ -173,7 +173,7 @@ bool Motion::Call(std::function<void()>& slot) {
   return time == before;
 }
 
-// One value on its way.
+// Moves one value from its start to its end.
 class ValueMotion final : public Motion {
  public:
   ValueMotion(float duration, std::function<void(float)> move) : Motion(duration), move(std::move(move)) {}
@@ -507,7 +507,7 @@ Tween TweenWay(float duration, std::function<void(float way)> move) {
 
 Tweens::Tweens(Run& run) {
   run.On(Stage::Tweens, [this, &run] { Step(run.Delta()); });
-  // Before the memory of what was destroyed goes: their functions may use it.
+  // Tweens of destroyed objects end before those objects are freed, since their callbacks may use them.
   run.On(
       Stage::End, [this] { DropOrphans(); }, Order::First);
   run.OnClose(Closing::Tweens, [this] { Drop(); });

@@ -244,7 +244,7 @@ bool JsonReader::Present(const Field& wanted, bool) { return Take(wanted) != nul
 
 void JsonWriter::Fail(const std::string& reason) const { throw Error("Can't write: " + reason); }
 
-// The member lies as far into the fresh record as into the open one.
+// Finds the member's initial value, which lies at the same offset in a freshly constructed record.
 const void* JsonWriter::FreshValueOf(const void* member) const {
   const std::uintptr_t offset =
       reinterpret_cast<std::uintptr_t>(member) - reinterpret_cast<std::uintptr_t>(open.bytes.data());

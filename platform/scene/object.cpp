@@ -112,7 +112,7 @@ void Object::SetLiving() {
   for (const std::unique_ptr<Object>& child : children) child->SetLiving();
 }
 
-// For all who hold a handle to it or to anything below.
+// Makes all handles null that point to this object, its components or its descendants.
 void Object::EndLives() {
   EndLife();
   for (const std::unique_ptr<Component>& component : components) component->EndLife();

@@ -40,14 +40,14 @@ class StrictReader final : public JsonReader {
     known.pop_back();
   }
 
-  // Whatever lies flat leaves out its z.
+  // A vector of three numbers may leave out its z.
   void Numbers(const Field& field, std::span<float> values) override {
     const Json* json = Take(field);
     const bool isFlat = values.size() == 3 && json && json->AsList() && json->AsList()->size() == 2;
     JsonReader::Numbers(field, isFlat ? values.first(2) : values);
   }
 
-  // What a used template has in a list is replaced.
+  // A list replaces the one of the template that is used, instead of adding to it.
   void List(const Field& field, ListSlot& list) override {
     if (Take(field)) list.Clear();
     JsonReader::List(field, list);
@@ -74,7 +74,7 @@ class StrictReader final : public JsonReader {
   }
 
  private:
-  // Looks at the keys when the record is full and its place still known.
+  // Looks for unknown keys after a record has been read, while the reader still knows its place.
   class CheckedRecord final : public RecordSlot {
    public:
     CheckedRecord(const StrictReader& reader, RecordSlot& record, const Json& json)
@@ -126,7 +126,7 @@ class DocumentLoader {
   }
 
  private:
-  // Besides the fields of placement and component.
+  // These keys are allowed besides the fields of a placement and of a component.
   static constexpr std::string_view objectKeys[] = {"id",       "name", "active", "components",
                                                     "children", "use",  "change"};
   static constexpr std::string_view componentKeys[] = {"is", "enabled"};

@@ -42,7 +42,7 @@ class FieldCollector final : public FieldWalker {
   }
 };
 
-// Assigns them to a copy, and then looks for references within.
+// Assigns the original's fields to a copy, and then looks for references inside them.
 class FieldAssigner final : public FieldWalker {
  public:
   FieldAssigner(const std::vector<Slot>& slots, const Object& root, Object* (*copyOf)(const Object&))

@@ -42,7 +42,7 @@ class Stream {
       alSourceUnqueueBuffers(source, 1, &buffer);
       Queue(source, buffer);
     }
-    // A frame that took too long has let it run dry.
+    // After a very long frame the source has played all its buffers and stopped, so it is started again.
     ALint state = 0, queued = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     alGetSourcei(source, AL_BUFFERS_QUEUED, &queued);

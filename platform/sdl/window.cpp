@@ -94,7 +94,7 @@ struct Window::Sdl {
     if (!setup.IsSeen()) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw Error(std::string("There is no display: ") + SDL_GetError());
-    // SDL goes on without one, too.
+    // Without a display SDL does not fail, but picks a driver that shows nothing.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (setup.IsSeen() && (driver == "offscreen" || driver == "dummy"))
       throw Error("There is no display to open a window on");
@@ -166,7 +166,7 @@ void Window::Draw() {
   if (loudspeaker) loudspeaker->Play(Run::Current().Get<Sounds>().Voices());
 }
 
-// What the game wants of the screen. Most displays wait for their own next picture before this does.
+// Keeps the screen awake if the game asks for it, and limits the frame rate where the display does not.
 void Window::FollowWishes() const {
   const Screen& screen = process.device.phone.screen;
   const bool isKeptAwake = SDL_IsScreenSaverEnabled() == SDL_FALSE;
@@ -194,7 +194,7 @@ void Window::ShowPage(const std::string& title, const std::string& text, std::fu
 void Window::ReadEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Handle(event);
-  // Out of sight the game stands still. The frame in which it hears of that has been finished.
+  // The game stands still while the window is minimised. It has had one more frame to hear of the pause.
   while (isHidden && SDL_WaitEvent(&event)) {
     Handle(event);
     lastTime = clock->RealTime();

@@ -169,7 +169,7 @@ Task<std::string> LocalDatabase::Read(DatabasePath path) {
   return read.Call(path.Text(), [&] {
     if (isConnected) return GetOnServer(path.Text());
     const auto cached = cache.find(path.Text());
-    // That there was no value some time ago is nothing to act on.
+    // A cached "no value" is not trusted: somebody may have written one since.
     if (cached == cache.end() || cached->second.empty()) throw NetworkError("The database can't be reached");
     return cached->second;
   });

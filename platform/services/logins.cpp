@@ -9,7 +9,7 @@ namespace Vexo::Platform {
 
 static constexpr std::string_view socialAccountFile = "social_account.txt";
 
-// Empty when the player cancelled.
+// Gives the chosen account, or an empty text when the player cancelled.
 static Task<std::string> ChooseAccount(Operation<std::string>* logIn, std::string arguments) {
   std::optional<std::string> chosen;
   if (!logIn->IsScripted()) chosen = co_await SystemSheets::Current().ChooseAccount();

@@ -48,7 +48,7 @@ struct SoundReader::File {
   }
 };
 
-// The lowest byte comes first.
+// Reads a little-endian number.
 static std::uint64_t NumberAt(std::string_view bytes, std::size_t place, std::size_t length) {
   std::uint64_t number = 0;
   while (length > 0) number = number << 8 | static_cast<unsigned char>(bytes[place + --length]);

@@ -75,7 +75,7 @@ class InputSystem : public Ecs::IExecuteSystem {
     });
   }
 
-  // False when the event is dropped and no part of play.
+  // Returns false when the event is dropped. It is then not recorded.
   bool Take(const DedoduvaInputEvent& event) {
     const bool isMove =
         event.inputType == InputEventType::Selection || event.inputType == InputEventType::Swap;

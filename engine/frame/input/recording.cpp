@@ -15,7 +15,7 @@ namespace Vexo::Dedoduva {
 namespace {
 
 constexpr const char* recordingFile = "recordings.json";
-// More than the game ever gives.
+// These limits lie above anything that the game ever gives.
 constexpr int mostTurnsAdded = 1000;
 constexpr int mostKites = 100;
 

@@ -10,7 +10,7 @@
 
 namespace Vexo::Dedoduva {
 
-// Column by column: the order decides who gets which draw.
+// Visits the cells column by column. The order decides which cell gets which random number.
 template <class Visit>
 static void ForEachSquare(const DedoduvaContext& context, Visit visit) {
   for (const auto& column : context.Grid().squares)
@@ -135,7 +135,7 @@ void NoteLevelFeatures(DedoduvaContext& context) {
     for (const TokenParameterLayer& layer : object->Parameters().layers)
       NoteObstacle(features, layer.definition->kind);
   }
-  // Of the obstacles that only spawners bring, ice alone is explained before it is there.
+  // Ice counts for the tutorials even if only spawners bring it. The other obstacles must be on the board.
   for (const ObstacleWeightPoolEntry& obstacle : context.WeightPool().obstacleProbabilities)
     if (obstacle.probability > 0 && obstacle.parameterDefinition->kind == TokenParameterKind::Ice)
       features.hasIce = true;

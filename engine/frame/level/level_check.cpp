@@ -36,7 +36,7 @@ class LevelCheck {
   }
 
  private:
-  // No real pool comes near it, and a wrong weight must not fill the memory.
+  // No real pool comes near this limit. It keeps a wrong weight from filling the memory.
   static constexpr int maxWeight = 1000;
 
   [[noreturn]] void Refuse(const std::string& reason) const {

@@ -210,7 +210,7 @@ class ColorBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       if (!square->HasContent()) continue;
       DedoduvaEntity* token = square->Content().sqob;
       if (firesBlasters && token->HasBlaster()) {
-        // It has one when another colour blaster was done with this square first.
+        // The blaster is protected if another colour blaster was done with this square first.
         if (token->HasSpawnProtectedBlaster()) token->RemoveSpawnProtectedBlaster();
         AddGroup(token, token->Blaster().type);
       } else {
@@ -234,7 +234,7 @@ class ColorBlasterProjectileSystem : public Ecs::ReactiveSystem<DedoduvaEntity> 
       : ReactiveSystem(engine.context, {Removed(DedoduvaMatcher::MainTimer)}), context(engine.context) {}
 
  private:
-  // The timer with which a projectile disappears is not meant.
+  // A resolved projectile has a second timer, with which it disappears. That one is ignored.
   bool Filter(DedoduvaEntity* projectile) override {
     return projectile->HasColorBlasterProjectile() && !projectile->HasResolved();
   }

@@ -55,7 +55,7 @@ static void CreateVerticalRockets(const DedoduvaEntity* token, DedoduvaContext& 
   CreateRocket(context, Direction::S, token->Position().VectorInt(), isInverted, withBoards);
 }
 
-// What stands beside the line feels it.
+// Deals shock damage to the token's two neighbours beside the line.
 static void ShockNeighboursAcross(const DedoduvaEntity* token, Direction line) {
   const auto [one, other] = GetClosestCardinalDirections(line);
   TokenApplyDamageToNeighbour(token, DamageType::Shock, one);
@@ -131,7 +131,7 @@ class LineBlasterSystem : public FiringSystem {
     for (Direction direction : cardinals) CreateBoardsRocket(direction, token->Position(), blockingTimer);
   }
 
-  // It isn't seen, only the boards that it lays.
+  // This rocket is invisible. The player sees only the boards that it lays.
   void CreateBoardsRocket(Direction direction, Core::Position position, const Ref<float>& blockingTimer) {
     AddSound(context, DedoduvaSoundKeys::blasterLineWindUp);
     DedoduvaEntity* rocket = context.CreateEntity();

@@ -50,7 +50,7 @@ class ShockWaveSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
         isNeutron ? DedoduvaConstants::neutronShockWaveDuration : DedoduvaConstants::shockWaveDuration);
   }
 
-  // It takes the place of another one that is still on its way.
+  // A new wave replaces one that is still on its way.
   void SendNeutronWave(const DedoduvaEntity* source) {
     for (DedoduvaEntity* token : tokens) {
       if (token == source) continue;

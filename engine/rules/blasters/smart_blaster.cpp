@@ -116,7 +116,7 @@ class SmartBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     kite->ReplaceSmartBlastProgress(secondsLeft);
   }
 
-  // Kites without a target, and a shuffle that begins when they have gone.
+  // True for a kite without a target, and for a shuffle, which begins only when such kites have gone.
   static bool WaitsForOthers(const DedoduvaEntity* entity) {
     return entity->IsForcedShuffle() || (entity->HasSmartBlaster() && !entity->SmartBlaster().target);
   }
