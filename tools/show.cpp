@@ -19,6 +19,7 @@
 #include "platform/world/renderer.h"
 #include "start/game_components.h"
 #include "tools/command_line/command_line.h"
+#include "ui/widgets/click_button.h"
 
 namespace {
 
@@ -94,6 +95,11 @@ Task<> Load(Wish wish) {
     for (Object* root : scene->Roots()) {
       PutOnStage(*root);
       if (!wish.language.empty()) Translate(*root, wish.language);
+      // Without the game there is no sound service for the clicks.
+      for (auto* button : root->AllBelow<Vexo::Pimlo::ClickButton>())
+        button->acceptMissingSoundService = true;
+      for (auto* toggle : root->AllBelow<Vexo::Pimlo::ClickToggle>())
+        toggle->acceptMissingSoundService = true;
       root->SetActive(true);  // popups wait inactive until they are opened
     }
   }

@@ -18,13 +18,14 @@ Controller& HudGroupController::Add(View& hudView) {
 void HudGroupController::Init(HudGroupType type, HudGroup& newView) {
   groupType = type;
   view = &newView;
-  for (const Handle<HudView>& hudView : view->huds) {
-    if (auto* currency = hudView->As<CurrencyHudView>())
+  for (const Handle<HudView>& handle : view->huds) {
+    HudView& hudView = *handle;
+    if (auto* currency = hudView.As<CurrencyHudView>())
       AddCurrency(*currency);
-    else if (auto* badge = hudView->As<BadgeHudView>())
+    else if (auto* badge = hudView.As<BadgeHudView>())
       Add<BadgeHudController>(*badge);
     else
-      throw Error("Couldn't create HudController for view '" + TypeName(typeid(*hudView.Get())) + "'");
+      throw Error("Couldn't create HudController for view '" + TypeName(typeid(hudView)) + "'");
   }
   view->Owner().SetActive(false);
 }

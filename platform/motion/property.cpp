@@ -109,7 +109,7 @@ class FieldFinder final : public FieldVisitor {
 
 static Property FindComponentProperty(Object& object, std::string_view type, std::string_view path) {
   for (const std::unique_ptr<Component>& component : object.Components()) {
-    if (TypeName(typeid(*component)) != type) continue;
+    if (const Component& candidate = *component; TypeName(typeid(candidate)) != type) continue;
     if (path != "enabled") return FieldFinder(*component, path).Find();
     return {component.get(), [target = component.get()] { return target->IsEnabled() ? 1.0f : 0.0f; },
             [target = component.get()](float value) { target->SetEnabled(value >= 0.5f); }};

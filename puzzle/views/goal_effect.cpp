@@ -73,7 +73,7 @@ void GoalEffect::Show(const DedoduvaEntity& token, float delay, Vec2 offset, Ass
   auto* flights = Owner().FindAbove<GoalFlights>();
   if (!flights || !move.ui) return;
   const Object& board = flights->Owner();
-  flights->Begin({.sprite = sprite ? std::move(sprite) : defaultSprite,
+  flights->Begin({.sprite = sprite ? sprite : defaultSprite,
                   .from = board.ToWorld(board.ToLocal(Owner().WorldPosition()) + Vec3(offset)),
                   .delay = move.delay + delay,
                   .duration = move.animationDuration,

@@ -1,7 +1,7 @@
 #include "ui/motion/animations.h"
 
 #include "platform/base/random.h"
-#include "ui/widgets/screen_constants.h"
+#include "ui/helpers/screen_constants.h"
 
 namespace Vexo::Pimlo {
 

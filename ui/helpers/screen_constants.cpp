@@ -1,4 +1,4 @@
-#include "ui/widgets/screen_constants.h"
+#include "ui/helpers/screen_constants.h"
 
 #include "platform/async/run.h"
 #include "platform/canvas/canvas.h"
