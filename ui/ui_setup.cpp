@@ -58,6 +58,7 @@ void RegisterUiComponents() {
   RegisterComponent<PopupSceneRoot>();
   RegisterComponent<PopupToastSceneRoot>();
   RegisterComponent<RepeatSoundWhileActive>();
+  RegisterComponent<SafeAnchor>();
   RegisterComponent<SafeZone>();
   RegisterComponent<SceneRoot>();
   RegisterComponent<ScreenShaker>();

@@ -39,6 +39,20 @@ def winter():
     a.save("stage/snowflake")
 
 
+def snow():
+    """It lies on the shop's counter, and repeats sideways."""
+    a = Art(378, 92)
+    tile = box(0, 0, 378, 92)
+    heaps = [E(x, 32, rx, ry) for x, rx, ry in ((0, 70, 20), (120, 80, 14), (250, 76, 24), (378, 70, 20))]
+    icicles = [poly([(x - 11, 36), (x + 11, 36), (x, y)], 2) for x, y in ((52, 78), (78, 66), (186, 84), (312, 72))]
+    g = rnd(U(box(-80, 26, 458, 44), *heaps, *icicles), 2, 10)
+    a.fill(mv(g, 0, 7).intersection(tile), INK, 0.2)
+    a.fill(mv(g, 0, 4).intersection(tile), mix(PEARL, BLUE, 0.35))
+    a.fill(g.intersection(tile), "#FFFFFF")
+    a.save("stage/snow")
+
+
 if __name__ == "__main__":
     backcloth()
     winter()
+    snow()

@@ -415,6 +415,13 @@ def rays():
     a.save("goods/rays")
 
 
+def dusk():
+    """Dims all that stands behind a landmark while it is painted. It is shown very large."""
+    a = Cutout(64, 64)
+    a.paint(box(0, 0, 64, 64), INK)
+    a.save("goods/dusk")
+
+
 def confetti():
     """Without side or shadow, since it tumbles."""
     scraps = ((P("M10 16 L36 9 L39 31 L13 39Z", 2), PINK), (soft_star(24, 25, 21), YELLOW),
@@ -447,6 +454,7 @@ def main():
             draw(a)
         a.save(f"goods/{draw.__name__}")
     rays()
+    dusk()
     confetti()
     describe("goods", {"atlas": "goods_atlas"})
 

@@ -2,6 +2,7 @@
 and arrows. Writes content/sprites/map_ui/, shop/ and tutorial/. Their sprites.json say how the drawings stretch."""
 from art.kit.paper import *
 from art.interface.ui import chip
+from art.places.country import sheep, snail
 
 PLUM = "#4B3168"
 GO = "#2FA357"
@@ -488,6 +489,9 @@ def road():
         a.fill(petals, (PAPER, PINK, YELLOW)[i % 3])
         a.fill(C(x, y, 4), ORANGE)
     a.save("shop/meadow")
+    for name, flat in (("sheep", sheep()), ("sheep_grazing", sheep("grazing")), ("snail", snail())):
+        with open(os.path.join(SPRITES, f"shop/{name}.svg"), "w") as file:
+            file.write(flat.svg(None))
 
     for name, c, line in (("road", KRAFT, dark(KRAFT, 0.3)), ("road_done", GOLD, PAPER)):
         a = Art(128, 1280)

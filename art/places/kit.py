@@ -528,7 +528,7 @@ class Place:
             "cameraAngle": yaw,
             "cameraTilt": tilt,
             "distance": -19 * size,
-            "cameraTarget": (0, 1.7 * size, 0),
+            "cameraTarget": (0, 2.1 * size, 0),
         }
         area = {"is": "PickArea", "outline": [from_foot(*point) for point in landmark_facts(name)["outline"]]}
         self.sights.append(name)

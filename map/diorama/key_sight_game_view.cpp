@@ -14,8 +14,9 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-// All times are in seconds. The clip "Unlock" and the sound "KeySightUnlock" are made to fit the first two.
-static constexpr float paintDelay = 1, paintDuration = 1.8f, applause = 0.7f;
+// All times are in seconds. The clips "Unlock" and "audience_applauds" and the sound "KeySightUnlock" are made
+// to fit the first three.
+static constexpr float paintDelay = 1, paintDuration = 1.8f, applause = 1.4f;
 static constexpr float glowRound = 1.6f, sheenRound = 6, sheenDuration = 1.1f;
 
 void KeySightGameView::Fields(FieldVisitor& f) {

@@ -47,6 +47,8 @@ void MapUiSceneRoot::Fields(FieldVisitor& f) {
   f("supportNotificationDisplay", supportNotificationDisplay);
   f("hideableElements", hideableElements);
   f("zoomInUIView", zoomInUIView);
+  f("unlockAudience", unlockAudience);
+  f("unlockTitle", unlockTitle);
   f("popupBackground", popupBackground);
   f("mapRequirements", mapRequirements);
 }
@@ -74,6 +76,7 @@ void MapUiSceneController::Init(MapUiState initialState) {
   SetSceneRootActive(true);
   LocalizeTexts(sceneRoot->Owner(), *localizationService);
   sceneRoot->popupBackground->SetAlpha(0);
+  sceneRoot->unlockAudience->SetActive(false);
   sceneRoot->mapSafeZoneRoot->SetActive(initialState == MapUiState::MapUI);
   for (const Handle<Object>& element : sceneRoot->hideableElements) element->SetLocalScale(0);
 
@@ -224,11 +227,14 @@ void MapUiSceneController::BeginUnlock(KeySightController& keySight) {
   isUnlockingKeySight = true;
   hud->Hide();
   ShowUi(false);
+  sceneRoot->unlockTitle->SetText(keySight.Challenge().title);
+  sceneRoot->unlockAudience->SetActive(true);
   zoomInUi->SetKeySight(keySight, true, nullptr);
   ChangeState(MapUiState::ZoomIn);
 }
 
 void MapUiSceneController::EndUnlock() {
+  sceneRoot->unlockAudience->SetActive(false);
   isUnlockingKeySight = false;
   if (!popupStackService->StackTop()) zoomInUi->Show(0);
 }

@@ -6,6 +6,7 @@
 #include "app/scene/scene_controller.h"
 #include "map/key_sights/key_sight_controller.h"
 #include "map/screen/map_ui_elements_controller.h"
+#include "platform/canvas/text.h"
 #include "platform/base/event.h"
 
 namespace Vexo::Platform {
@@ -46,6 +47,8 @@ class MapUiSceneRoot final : public UIScreenSceneRoot {
   Platform::Handle<NotificationDisplay> supportNotificationDisplay;
   std::vector<Platform::Handle<Platform::Object>> hideableElements;  // shrink away with the interface
   Platform::Handle<ZoomInUIView> zoomInUIView;
+  Platform::Handle<Platform::Object> unlockAudience;  // watches and applauds while a key sight is painted
+  Platform::Handle<Platform::Text> unlockTitle;
   Platform::Handle<Platform::Group> popupBackground;  // darkens a key sight behind a popup
   Platform::Handle<MapRequirementsPanel> mapRequirements;
 };

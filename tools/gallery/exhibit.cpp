@@ -5,7 +5,6 @@
 #include "app/core/game_settings.h"
 #include "platform/device/preferences.h"
 #include "platform/record/record.h"
-#include "platform/sdl/drawing.h"
 #include "platform/world/camera.h"
 
 namespace Vexo::Pimlo {
@@ -25,30 +24,44 @@ static Game::Prepare Preparation(const Exhibit& exhibit, const std::string& loca
   };
 }
 
-static HeadlessSetup SetupOf(const Exhibit& exhibit, Vec2 screen) {
-  const HeadlessSetup setup{.screen = screen};
+static HeadlessSetup SetupOf(const Exhibit& exhibit, const Visit::Setup& visit) {
+  HeadlessSetup setup{.screen = visit.size};
+  constexpr float notch = 0.055f, systemBar = 0.04f;  // shares of the screen's height
+  if (visit.hasNotch)
+    setup.safeArea = {0, systemBar * visit.size.y, visit.size.x, (1 - notch - systemBar) * visit.size.y};
   return exhibit.hasTutorials ? WithTutorials(setup) : setup;
 }
 
 Visit::Visit(const Exhibit& exhibit, const Setup& setup)
-    : Game(Saved{exhibit.savedGame ? exhibit.savedGame() : ""}, exhibit.from, SetupOf(exhibit, setup.size),
+    : Game(Saved{exhibit.savedGame ? exhibit.savedGame() : ""}, exhibit.from, SetupOf(exhibit, setup),
            Preparation(exhibit, setup.language)),
       moves(setup.moves),
-      draws(setup.draws),
-      closeUp(exhibit.closeUp) {}
+      closeUp(exhibit.closeUp) {
+  if (setup.draws) drawing.emplace(static_cast<int>(setup.size.x), static_cast<int>(setup.size.y));
+}
 
 void Visit::Look(double seconds) {
   app.Run(seconds);
   app.Step();
-  if (!draws) return;
+  soundsBeforePicture.push_back(app.sounds.size());
+  if (!drawing) return;
   DrawList list;
   PaintScreen(list);
-  const Vec2 size = app.device.phone.screen.Size();
-  pictures.push_back(DrawPicture(list, static_cast<int>(size.x), static_cast<int>(size.y)));
+  pictures.push_back(drawing->Draw(list));
 }
 
 void Visit::Look(int times, double seconds) {
   for (int i = 0; i < times; i++) Look(seconds);
+}
+
+std::string Visit::SoundLog() const {
+  std::string log;
+  std::size_t sound = 0;
+  for (int picture = 1; const std::size_t end : soundsBeforePicture) {
+    for (; sound < end; sound++) log += app.sounds[sound].substr(app.sounds[sound].rfind('/') + 1) + " ";
+    log += "[" + std::to_string(picture++) + "] ";
+  }
+  return log;
 }
 
 Bitmap Visit::Sheet() const {

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "platform/draw/texture.h"
+#include "platform/sdl/drawing.h"
 #include "tests/support/game.h"
 
 namespace Vexo::Pimlo {
@@ -46,6 +48,7 @@ class Visit : public Game {
   struct Setup {
     std::string language = "en";
     Platform::Vec2 size{1080, 1920};
+    bool hasNotch = false;  // The safe area then leaves out a notch at the top and a system bar below.
     bool moves = false;
     bool draws = true;
   };
@@ -57,13 +60,16 @@ class Visit : public Game {
   void Look(int times, double seconds);
   // All pictures side by side.
   Platform::Bitmap Sheet() const;
+  // The names of the sounds that have played, in order. The number of each picture stands where it was taken.
+  std::string SoundLog() const;
 
   const bool moves;
 
  private:
-  const bool draws;
+  std::optional<Platform::PictureDrawing> drawing;  // keeps the textures from picture to picture
   const float closeUp;
   std::vector<Platform::Bitmap> pictures;
+  std::vector<std::size_t> soundsBeforePicture;
 };
 
 }  // namespace Vexo::Pimlo

@@ -73,9 +73,10 @@ void Unlock(Visit& visit) {
   Arrive(visit);
   visit.player.Tap(KeySight(visit, 0).Button());
   visit.player.Tap(Words("PopupKeySight_Button_Unlock"));
-  if (visit.moves) return visit.Look(32, 0.28);
+  if (visit.moves) return visit.Look(24, 0.26);
   visit.Look(2.3);
   visit.Look(1.2);
+  visit.Look(0.9);
 }
 
 // The player comes back with a second medal, and goes on to the neighbour.

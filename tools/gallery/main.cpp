@@ -17,9 +17,18 @@ namespace {
 using namespace Vexo::Platform;
 using namespace Vexo::Pimlo;
 
-void Show(const Exhibit& exhibit, const Visit::Setup& setup, const std::filesystem::path& file) {
+struct Output {
+  std::filesystem::path folder;
+  int momentWidth = 240;  // in pixels; a close-up has twice as many
+  bool listsSounds = false;
+};
+
+void Show(const Exhibit& exhibit, const Visit::Setup& setup, const Output& output) {
   Visit visit(exhibit, setup);
   exhibit.open(visit);
+  const std::string name = exhibit.name + (setup.moves ? "_moving" : "");
+  const std::filesystem::path file = output.folder / (name + ".png");
+  if (output.listsSounds) std::printf("%s: %s\n", name.c_str(), visit.SoundLog().c_str());
   if (!setup.draws) return;
   std::filesystem::create_directories(file.parent_path());
   WriteFile(file, WritePng(visit.Sheet()));
@@ -27,13 +36,13 @@ void Show(const Exhibit& exhibit, const Visit::Setup& setup, const std::filesyst
 }
 
 // Returns false when the exhibit has failed.
-bool ShowStillAndMoving(const Exhibit& exhibit, Visit::Setup setup, const std::filesystem::path& folder) {
-  const float stripWidth = exhibit.closeUp < 1 ? 480 : 240;  // of each moment, in pixels
+bool ShowStillAndMoving(const Exhibit& exhibit, Visit::Setup setup, const Output& output) {
+  const float stripWidth = static_cast<float>(output.momentWidth * (exhibit.closeUp < 1 ? 2 : 1));
   try {
-    Show(exhibit, setup, folder / (exhibit.name + ".png"));
+    Show(exhibit, setup, output);
     setup.size = setup.size * (stripWidth / setup.size.x);
     setup.moves = true;
-    if (exhibit.moves) Show(exhibit, setup, folder / (exhibit.name + "_moving.png"));
+    if (exhibit.moves) Show(exhibit, setup, output);
     return true;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "gallery: %s: %s\n", exhibit.name.c_str(), error.what());
@@ -44,16 +53,19 @@ bool ShowStillAndMoving(const Exhibit& exhibit, Visit::Setup setup, const std::f
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::filesystem::path folder;
+  Output output;
   std::string only;
   Visit::Setup setup;
   Vexo::CommandLine::Size size{1080, 1920};
   bool dryRun = false;
   Vexo::CommandLine line("Writes pictures of screens and popups in the started game.");
-  line.Add("FOLDER", folder, "Where the pictures go");
+  line.Add("FOLDER", output.folder, "Where the pictures go");
   line.Add("--only", only, "Only the exhibits whose names begin so");
   line.Add("--language", setup.language, "The locale of the texts");
   line.Add("--size", size, "Of the screen, in pixels");
+  line.Add("--notch", setup.hasNotch, "A phone with a notch and a system bar");
+  line.Add("--moment-width", output.momentWidth, "Of each picture in a strip, in pixels", {60, 1440});
+  line.Add("--sounds", output.listsSounds, "Prints the sounds that play before each picture");
   line.Add("--dry-run", dryRun, "Opens the exhibits without drawing, to find those that fail");
   line.Parse(count, arguments);
   setup.size = {static_cast<float>(size[0]), static_cast<float>(size[1])};
@@ -65,7 +77,7 @@ int main(int count, char** arguments) {
   for (const Exhibit& exhibit : all) {
     if (!exhibit.name.starts_with(only)) continue;
     shown++;
-    failed += !ShowStillAndMoving(exhibit, setup, folder);
+    failed += !ShowStillAndMoving(exhibit, setup, output);
   }
   if (shown > 0) return failed > 0;
   std::fprintf(stderr, "gallery: there is no \"%s\", only", only.c_str());

@@ -30,6 +30,39 @@ void FirstLevel(Visit& visit) {
   visit.Look(1);
 }
 
+// The first level of each location, where its bubble speaks and no landmark is painted yet.
+void AllLocations(Visit& visit) {
+  for (std::optional<std::string> id = Maps(visit).CurrentMapId(); id; id = Maps(visit).GetNextMapId()) {
+    Progress(visit, *id, 0);
+    OpenMap(visit);
+    visit.Look(1.5);
+  }
+}
+
+// The last level of each location, where the camera has turned to the other side.
+void AllLocationsAtTheEnd(Visit& visit) {
+  for (std::optional<std::string> id = Maps(visit).CurrentMapId(); id; id = Maps(visit).GetNextMapId()) {
+    Progress(visit, *id, -1);
+    for (std::size_t i = 0; i < Maps(visit).CurrentMapConfig().keySights.size(); i++) UnlockKeySight(visit, i);
+    OpenMap(visit);
+    visit.Look(1.5);
+  }
+}
+
+void AllZooms(Visit& visit) {
+  for (std::optional<std::string> id = Maps(visit).CurrentMapId(); id; id = Maps(visit).GetNextMapId()) {
+    Progress(visit, *id, 0);
+    const std::size_t count = Maps(visit).CurrentMapConfig().keySights.size();
+    for (std::size_t i = 0; i < count; i++) UnlockKeySight(visit, i);
+    OpenMap(visit);
+    visit.player.Tap(visit.Get<KeySightControllerProvider>()->KeySightControllers().front()->Button());
+    for (std::size_t i = 0; i < count; i++) {
+      if (i > 0) visit.player.Tap("ArrowRight");
+      visit.Look(2.5);
+    }
+  }
+}
+
 void PreviousStop(Visit& visit) {
   Progress(visit, visit.Get<AlbumConfigService>()->LastAvailableMapConfig().id, 0);
   OpenMap(visit);
@@ -107,6 +140,9 @@ const Exhibits exhibits{
     {.name = "map", .open = &Everyday, .moves = true, .from = bare},
     {.name = "map_first_start", .open = &FirstStart},
     {.name = "map_first_level", .open = &FirstLevel, .from = bare},
+    {.name = "locations_at_the_start", .open = &AllLocations, .from = bare},
+    {.name = "locations_at_the_end", .open = &AllLocationsAtTheEnd, .from = bare},
+    {.name = "locations_zoomed", .open = &AllZooms, .from = bare},
     {.name = "map_previous_stop", .open = &PreviousStop, .from = bare},
     {.name = "map_swipe", .open = &Swipe, .moves = true, .from = bare},
     {.name = "map_stars", .open = &Stars, .moves = true, .from = bare},

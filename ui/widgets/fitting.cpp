@@ -11,13 +11,24 @@ namespace Vexo::Pimlo {
 
 using namespace Platform;
 
-void SafeZone::Created() {
-  const Vec2 screen = phone->screen.Size();
-  const Rect safe = phone->screen.SafeArea();
-  Rectangle rectangle = Owner().GetRectangle();
-  rectangle.anchorMin = {safe.x / screen.x, safe.y / screen.y};
-  rectangle.anchorMax = {safe.Right() / screen.x, safe.Top() / screen.y};
-  Owner().SetRectangle(rectangle);
+// The anchors are given as shares of the safe area, and set as shares of the screen.
+static void AnchorInSafeArea(Object& element, const Phone& phone, Vec2 anchorMin, Vec2 anchorMax) {
+  const Vec2 screen = phone.screen.Size();
+  const Rect safe = phone.screen.SafeArea();
+  const auto onScreen = [&](Vec2 anchor) {
+    return Vec2{(safe.x + anchor.x * safe.width) / screen.x, (safe.y + anchor.y * safe.height) / screen.y};
+  };
+  Rectangle rectangle = element.GetRectangle();
+  rectangle.anchorMin = onScreen(anchorMin);
+  rectangle.anchorMax = onScreen(anchorMax);
+  element.SetRectangle(rectangle);
+}
+
+void SafeZone::Created() { AnchorInSafeArea(Owner(), *phone, {0, 0}, {1, 1}); }
+
+void SafeAnchor::Created() {
+  const Rectangle authored = Owner().GetRectangle();
+  AnchorInSafeArea(Owner(), *phone, authored.anchorMin, authored.anchorMax);
 }
 
 void Scaler::SetCamera(Camera& newCamera) {

@@ -25,6 +25,17 @@ class SafeZone final : public Platform::Component {
   Platform::Phone* phone = nullptr;
 };
 
+// Hangs its element on the edges of the safe area instead of those of the screen. The element's parent must
+// fill the screen.
+class SafeAnchor final : public Platform::Component {
+ public:
+  void Inject(Platform::Injector& i) override { i(phone); }
+
+ private:
+  void Created() override;
+  Platform::Phone* phone = nullptr;
+};
+
 // The base of components that fit something to a camera. `Scale` is called whenever the screen's shape
 // changes.
 class Scaler : public Platform::Component {
