@@ -1,0 +1,88 @@
+// What the real tour shows on the map and its pages must fit the narrowest phone, notch included.
+
+#include <gtest/gtest.h>
+
+#include "platform/canvas/controls.h"
+#include "platform/canvas/layout.h"
+#include "platform/canvas/text.h"
+#include "shop/ads/ad_service.h"
+#include "shop/ads/popup_sequential_ad_scene_controller.h"
+#include "tests/support/shortcuts.h"
+
+namespace Vexo::Pimlo {
+namespace {
+
+using namespace Platform;
+
+constexpr Rect safeArea{0, 80, 864, 1730};
+
+class MapFit : public testing::Test {
+ protected:
+  MapFit() {
+    Shortcuts::Progress(game, "002_vnq_velmora", 0);
+    Shortcuts::OpenMap(game);
+    game.Run(1);
+  }
+
+  // The first control of that name in the scene.
+  void ExpectSafe(const std::string& scene, const std::string& name) {
+    for (const Button* control : game.app.Find(scene)->AllBelow<Button>()) {
+      if (control->Owner().Name() != name) continue;
+      for (const Vec3& corner : control->Owner().Corners())
+        EXPECT_TRUE(safeArea.Contains(corner.XY())) << scene << ", " << name << " reaches " << corner.y;
+      return;
+    }
+    ADD_FAILURE() << scene << " has no " << name;
+  }
+
+  Game game{{.screen = {864, 1920}, .safeArea = safeArea}};
+};
+
+TEST_F(MapFit, ControlsAtTheEdgesStayInTheSafeArea) {
+  const struct {
+    std::string opener, scene;
+    std::vector<std::string> controls;
+  } pages[] = {{"Tickets/ShopButton", "Shop", {"CloseButton", "MoreButton"}},
+               {"CraftingButton", "PopupCrafting", {"CloseButton"}},
+               {"MapOverviewButton", "PopupMapOverview", {"CloseButton"}},
+               {"PursuitsButton", "PopupPursuits", {"CloseButton"}},
+               {"SequentialAdButton", "PopupSequentialAd", {"Close", "AdButton"}},
+               {"SettingsButton", "PopupSettings", {"Close", "Back"}}};
+  for (const auto& page : pages) {
+    game.player.Tap(page.opener);
+    game.Run(2);
+    for (const std::string& control : page.controls) ExpectSafe(page.scene, control);
+    game.player.PressBack();
+    game.Run(1);
+  }
+}
+
+TEST_F(MapFit, EverySpeechOfALevelFitsTheScreenInEveryLanguage) {
+  const Object& bubble = *game.app.Find("MapUi/SafeZone/LevelList/Buttons/Level1/SpeechBubble");
+  LocalizationService& texts = *game.Get<LocalizationService>();
+  int speeches = 0;
+  for (const Language& language : LanguageConstants::supportedLanguages) {
+    game.Await(texts.SelectLanguage(language, false));
+    const Json table = Json::Parse(*game.app.content.Get<std::string>("en"), "en");
+    for (const auto& [key, english] : *table.AsObject()) {
+      if (!std::isdigit(key.front()) || !std::isdigit(key.back())) continue;
+      bubble.FindBelow<Text>()->SetText(texts.GetText(key));
+      LayoutNow(bubble);
+      EXPECT_LE(bubble.Size().x, 840) << language.locale << ", " << key;
+      EXPECT_GT(bubble.Size().x, bubble.FindBelow<Text>()->Bounds().width) << language.locale << ", " << key;
+      speeches++;
+    }
+  }
+  EXPECT_GT(speeches, 100);
+}
+
+// The road is drawn by hand, so it must be drawn anew when the chain gets another length.
+TEST_F(MapFit, TheRoadHasAPlaceForEveryAdvertisementOfTheChain) {
+  const auto& road = *game.Load<PopupSequentialAdSceneController>()->sceneRoot;
+  const int charges = game.Get<AdService>()->GetConfig(RewardedAdConstant::sequenceAdId).charges;
+  EXPECT_EQ(std::ssize(road.positions), charges);
+  EXPECT_EQ(std::ssize(road.sequenceEntries), charges - 1);
+}
+
+}  // namespace
+}  // namespace Vexo::Pimlo
