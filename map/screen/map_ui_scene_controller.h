@@ -6,8 +6,8 @@
 #include "app/scene/scene_controller.h"
 #include "map/key_sights/key_sight_controller.h"
 #include "map/screen/map_ui_elements_controller.h"
-#include "platform/canvas/text.h"
 #include "platform/base/event.h"
+#include "platform/canvas/text.h"
 
 namespace Vexo::Platform {
 class Group;

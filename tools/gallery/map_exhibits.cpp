@@ -43,7 +43,8 @@ void AllLocations(Visit& visit) {
 void AllLocationsAtTheEnd(Visit& visit) {
   for (std::optional<std::string> id = Maps(visit).CurrentMapId(); id; id = Maps(visit).GetNextMapId()) {
     Progress(visit, *id, -1);
-    for (std::size_t i = 0; i < Maps(visit).CurrentMapConfig().keySights.size(); i++) UnlockKeySight(visit, i);
+    for (std::size_t i = 0; i < Maps(visit).CurrentMapConfig().keySights.size(); i++)
+      UnlockKeySight(visit, i);
     OpenMap(visit);
     visit.Look(1.5);
   }

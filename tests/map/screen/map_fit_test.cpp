@@ -42,12 +42,12 @@ TEST_F(MapFit, ControlsAtTheEdgesStayInTheSafeArea) {
   const struct {
     std::string opener, scene;
     std::vector<std::string> controls;
-  } pages[] = {{"Tickets/ShopButton", "Shop", {"CloseButton", "MoreButton"}},
-               {"CraftingButton", "PopupCrafting", {"CloseButton"}},
+  } pages[] = {{"CraftingButton", "PopupCrafting", {"CloseButton"}},
                {"MapOverviewButton", "PopupMapOverview", {"CloseButton"}},
                {"PursuitsButton", "PopupPursuits", {"CloseButton"}},
                {"SequentialAdButton", "PopupSequentialAd", {"Close", "AdButton"}},
-               {"SettingsButton", "PopupSettings", {"Close", "Back"}}};
+               {"SettingsButton", "PopupSettings", {"Close", "Back"}},
+               {"Tickets/ShopButton", "Shop", {"CloseButton", "MoreButton"}}};
   for (const auto& page : pages) {
     game.player.Tap(page.opener);
     game.Run(2);
@@ -58,12 +58,14 @@ TEST_F(MapFit, ControlsAtTheEdgesStayInTheSafeArea) {
 }
 
 TEST_F(MapFit, EverySpeechOfALevelFitsTheScreenInEveryLanguage) {
-  const Object& bubble = *game.app.Find("MapUi/SafeZone/LevelList/Buttons/Level1/SpeechBubble");
+  const Object* found = game.app.Find("MapUi/SafeZone/LevelList/Buttons/Level16/SpeechBubble");
+  ASSERT_TRUE(found && found->IsActive());
+  const Object& bubble = *found;
+  const Json table = Json::Parse(*game.app.content.Get<std::string>("en"), "en");
   LocalizationService& texts = *game.Get<LocalizationService>();
   int speeches = 0;
   for (const Language& language : LanguageConstants::supportedLanguages) {
     game.Await(texts.SelectLanguage(language, false));
-    const Json table = Json::Parse(*game.app.content.Get<std::string>("en"), "en");
     for (const auto& [key, english] : *table.AsObject()) {
       if (!std::isdigit(key.front()) || !std::isdigit(key.back())) continue;
       bubble.FindBelow<Text>()->SetText(texts.GetText(key));
