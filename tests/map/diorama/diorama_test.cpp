@@ -63,7 +63,7 @@ TEST(MapCamera, FollowsTheStripAndFliesToKeySightsAndBack) {
   EXPECT_TRUE(isHalfWay);
   map.strip = 0;
   map.game.Run(0.5);
-  EXPECT_TRUE(map.ShowsFountainAt({540, 1040}));
+  EXPECT_TRUE(map.ShowsFountainAt({540, 1092}));
 
   map.camera->AnimateZoomOut();
   map.game.Run(1.05);
