@@ -42,7 +42,9 @@ std::string Holdings::Text() const {
                      tasks, tweens, objects, assets, catalogs, logListeners);
 }
 
-static ProcessFolders FoldersOf(const HeadlessSetup& setup, const fs::path& own) {
+// A headless run need not survive a power cut, so the stores in these folders do not wait for the disk.
+static ProcessFolders PrepareFolders(const HeadlessSetup& setup, const fs::path& own) {
+  KeyValueStore::flushesToDisk = false;
   const fs::path server = setup.serverFolder.empty() ? own / "server" : setup.serverFolder;
   return {.device = setup.deviceFolder.empty() ? own / "device" : setup.deviceFolder,
           .server = server,
@@ -53,8 +55,8 @@ static ProcessFolders FoldersOf(const HeadlessSetup& setup, const fs::path& own)
 }
 
 Headless::Headless(HeadlessSetup setup)
-    : clock((KeyValueStore::flushesToDisk = false, setup.start)),
-      process(FoldersOf(setup, folder.Path()), clock, *this, std::move(setup.phone)) {
+    : clock(setup.start),
+      process(PrepareFolders(setup, folder.Path()), clock, *this, std::move(setup.phone)) {
   const bool isWhole = setup.safeArea.width == 0;
   device.phone.screen.Resize(setup.screen,
                              isWhole ? Rect{0, 0, setup.screen.x, setup.screen.y} : setup.safeArea);
