@@ -165,7 +165,9 @@ class RecordOf final : public RecordSlot {
   void BeforeWrite() override {
     if constexpr (requires { record.BeforeWrite(); }) record.BeforeWrite();
   }
-  std::span<const std::byte> Bytes() const override { return std::as_bytes(std::span(&record, 1)); }
+  std::span<const std::byte> Bytes() const override {
+    return {reinterpret_cast<const std::byte*>(&record), sizeof(T)};
+  }
   const void* Fresh() const override {
     if constexpr (std::is_default_constructible_v<T> && !std::is_polymorphic_v<T>) {
       static const T fresh = T();
