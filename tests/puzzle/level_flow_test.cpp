@@ -101,7 +101,7 @@ TEST_F(LevelFlow, ASkippedEndFiresTheBlastersThatAreLeft) {
   game.Run(0.2);
   EXPECT_FALSE(driver.session->outcome) << "it is too early to skip";
 
-  const Text& skipText = game.app.Get<Text>("DedoduvaUI/Solved/SkipBand/SkipText");
+  const Text& skipText = game.app.Get<Text>("DedoduvaUI/Solved/SkipText");
   game.RunUntil([&] { return skipText.IsEnabled(); });
   ASSERT_TRUE(driver.Puzzle().HasBlastersOnBoard());
   driver.TapSquare({3, 3});

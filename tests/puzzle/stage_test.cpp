@@ -163,7 +163,7 @@ TEST_F(StageTest, ASkippedWinTakesItsBow) {
   for (int x = 0; x < 8; x++) level.board[{x, x < 4 ? 6 : 7}] = {Dedoduva::SquareObjectKind::Blaster, 4};
   driver.Play(level);
   driver.MakeTheMove();
-  game.RunUntil([&] { return game.app.Get<Text>("DedoduvaUI/Solved/SkipBand/SkipText").IsEnabled(); });
+  game.RunUntil([&] { return game.app.Get<Text>("DedoduvaUI/Solved/SkipText").IsEnabled(); });
   driver.TapSquare({3, 3});
   game.Run(1.5);
   ASSERT_EQ(driver.session->outcome.value().type, Dedoduva::OutcomeType::WinWithSkipping);
