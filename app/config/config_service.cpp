@@ -122,7 +122,8 @@ void RemoteConfigService::ForgetFetchedConfigSet() {
 Task<bool> RemoteConfigService::HasNewUpdate() {
   const int version = co_await FetchRemoteConfigSetVersion(3, 3);
   const bool isFetched = co_await Fetch(3, 1);
-  co_return isFetched&& version > std::max(loadedSet.Version(), fetchedVersion);
+  if (!isFetched) co_return false;
+  co_return version > std::max(loadedSet.Version(), fetchedVersion);
 }
 
 Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {

@@ -92,8 +92,8 @@ fs::path PutAside(const fs::path& file, std::string_view damage) {
   return aside;
 }
 
-fs::path MakeTemporaryFolder() {
-  std::string name = (fs::temp_directory_path() / "theatre-XXXXXX").string();
+fs::path MakeTemporaryFolder(const std::string& prefix) {
+  std::string name = (fs::temp_directory_path() / (prefix + "XXXXXX")).string();
   if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
   return name;
 }

@@ -17,8 +17,8 @@ void WriteFile(const std::filesystem::path& path, std::string_view text);
 // Renames a damaged file so that it can be examined later, and logs a warning. It never overwrites an earlier
 // one.
 std::filesystem::path PutAside(const std::filesystem::path& file, std::string_view damage);
-// Makes a fresh folder among the system's temporary files.
-std::filesystem::path MakeTemporaryFolder();
+// Makes a fresh folder among the system's temporary files. It stays; a `TemporaryFolder` is deleted again.
+std::filesystem::path MakeTemporaryFolder(const std::string& prefix = "theatre-");
 // Tells whether a name has only letters, digits and underscores. Check a name from outside with this before
 // it becomes part of a path.
 bool IsPlainName(std::string_view name);

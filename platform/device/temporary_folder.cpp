@@ -1,10 +1,7 @@
 #include "platform/device/temporary_folder.h"
 
 #include <chrono>
-#include <cstdlib>
 #include <mutex>
-
-#include "platform/base/error.h"
 
 namespace Vexo::Platform {
 
@@ -16,9 +13,7 @@ static constexpr const char* prefix = "theatre-scratch-";
 static fs::path MakeFolder() {
   static std::once_flag once;
   std::call_once(once, &TemporaryFolder::DeleteAbandoned);
-  std::string name = (fs::temp_directory_path() / prefix).string() + "XXXXXX";
-  if (!mkdtemp(name.data())) throw Error("Can't make the folder " + name);
-  const fs::path inner = fs::path(name) / "folder";
+  const fs::path inner = MakeTemporaryFolder(prefix) / "folder";
   fs::create_directory(inner);
   return inner;
 }
