@@ -7,7 +7,7 @@
 #include "start/game_components.h"
 #include "tools/command_line/command_line.h"
 
-using namespace Vexo::Platform;
+using namespace Vexo;
 
 static WindowSetup ReadSetup(int count, char** arguments) {
   WindowSetup setup{.phone = ReadPhoneFacts(count, arguments)};

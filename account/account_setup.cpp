@@ -13,7 +13,7 @@
 
 namespace Vexo::Pimlo {
 
-void BindAccountServices(Platform::Container& container) {
+void BindAccountServices(Container& container) {
   container.Bind<IPushNotificationService>().To<FirebaseMessagingService>();
   container.Bind<LocalNotificationService>();
   container.Bind<FacebookService>();
@@ -21,7 +21,6 @@ void BindAccountServices(Platform::Container& container) {
 }
 
 void RegisterAccountComponents() {
-  using Platform::RegisterComponent;
   RegisterComponent<LanguageButton>();
   RegisterComponent<LanguagePanelView>();
   RegisterComponent<MainPanelView>();

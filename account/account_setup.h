@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the settings and the linked accounts.
-void BindAccountServices(Platform::Container& container);
+void BindAccountServices(Container& container);
 // Makes the components of the settings and the linked accounts known to documents.
 void RegisterAccountComponents();
 

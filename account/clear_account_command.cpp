@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ClearAccountCommand::ExecuteInternal() {
   container->Get<FacebookService>()->LogOut();
   // A save that still comes in this frame must neither bring the game back nor reach the cloud.

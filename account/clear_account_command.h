@@ -8,12 +8,12 @@ namespace Vexo::Pimlo {
 // and a linked login still leads to it.
 class ClearAccountCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(container); }
+  void Inject(Injector& i) override { i(container); }
 
  private:
   void ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -7,7 +7,7 @@
 
 namespace Vexo::Pimlo {
 
-Platform::Task<> ResetGameStateCommandAsync::ExecuteInternal() {
+Task<> ResetGameStateCommandAsync::ExecuteInternal() {
   container->Get<FacebookService>()->LogOut();
   co_await gameStateService->Reset();
   gameSettings->Reset();

@@ -11,12 +11,12 @@ class IGameStateService;
 // the saved game, also in the cloud, and then restarts.
 class ResetGameStateCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container, gameStateService, gameSettings); }
+  void Inject(Injector& i) override { i(container, gameStateService, gameSettings); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   IGameStateService* gameStateService = nullptr;
   GameSettings* gameSettings = nullptr;
 };

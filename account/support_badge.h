@@ -12,7 +12,7 @@ class NotificationService;
 // SupportBadge lets a badge show how many messages of the help desk are unread, for as long as it lives.
 class SupportBadge final : public ICustomerSupportNotificationListener {
  public:
-  void Inject(Platform::Injector& i) { i(customerSupportService, notificationService); }
+  void Inject(Injector& i) { i(customerSupportService, notificationService); }
   void Init(NotificationDisplay& badge);
 
  private:
@@ -21,8 +21,8 @@ class SupportBadge final : public ICustomerSupportNotificationListener {
   ICustomerSupportService* customerSupportService = nullptr;
   NotificationService* notificationService = nullptr;
 
-  Platform::Handle<NotificationDisplay> display;
-  Platform::Lifetime lifetime;
+  Handle<NotificationDisplay> display;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -6,7 +6,7 @@
 
 namespace Vexo::Pimlo {
 
-void DescribeProgressToSupport(Platform::Container& container) {
+void DescribeProgressToSupport(Container& container) {
   using namespace CustomerSupportConstants;
   const auto* maps = container.Get<MapStateService>();
   container.Get<ICustomerSupportService>()->SetMetaData(

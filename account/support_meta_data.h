@@ -1,12 +1,10 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Attaches the player's level, location, coins and stars to the next question to the help desk.
-void DescribeProgressToSupport(Platform::Container& container);
+void DescribeProgressToSupport(Container& container);
 
 }  // namespace Vexo::Pimlo

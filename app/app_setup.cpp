@@ -29,7 +29,7 @@
 
 namespace Vexo::Pimlo {
 
-void BindAppServices(Platform::Container& container) {
+void BindAppServices(Container& container) {
   container.Bind<AppInfo>();
   container.Bind<GameSettings>();
   container.Bind<RestartDisposals>();

@@ -1,12 +1,10 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the framework.
-void BindAppServices(Platform::Container& container);
+void BindAppServices(Container& container);
 
 }  // namespace Vexo::Pimlo

@@ -9,8 +9,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 // Four colours on a full board, so that one cascade follows another, and every piece flies to the goal.
 Dedoduva::LevelConfig EndlessLevel() {
   Dedoduva::LevelConfig level;

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // A whole frame while the view turns to and fro, but for the graphics card's part.
 static void TurnDiorama(benchmark::State& state, const char* location) {
   RegisterGameComponents();

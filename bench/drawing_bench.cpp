@@ -6,7 +6,7 @@
 #include "platform/world/renderer.h"
 #include "start/game_components.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A board with its squares, joined tiles and pieces, under a popup.
 struct FullScreen {
@@ -44,4 +44,4 @@ static void FindWhatIsTouched(benchmark::State& state) {
 }
 BENCHMARK(FindWhatIsTouched)->Unit(benchmark::kMicrosecond);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

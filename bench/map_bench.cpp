@@ -10,8 +10,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 void OpenZandrel(Game& game) {
   Shortcuts::Progress(game, Shortcuts::zandrel, 7);
   game.Await(game.Get<INavigator>()->LoadMap(TransitionScreenType::LoadingScreen));

@@ -13,9 +13,9 @@ namespace {
 
 std::shared_ptr<const LevelConfig> ReadLevel(const char* id) {
   const std::string path = std::string("content/levels/") + id + ".json";
-  const std::optional<std::string> text = Platform::ReadFile(path);
-  if (!text) throw Platform::Error("There is no " + path + "; run this in the checkout");
-  return std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(*text, path));
+  const std::optional<std::string> text = ReadFile(path);
+  if (!text) throw Error("There is no " + path + "; run this in the checkout");
+  return std::make_shared<LevelConfig>(ReadJson<LevelConfig>(*text, path));
 }
 
 void IdleTickOfALevel(benchmark::State& state) {

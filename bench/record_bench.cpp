@@ -2,7 +2,7 @@
 
 #include "platform/record/record.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct LevelEntry {
   std::string id;
@@ -31,4 +31,4 @@ static void ReadConfiguration(benchmark::State& state) {
 }
 BENCHMARK(ReadConfiguration)->Unit(benchmark::kMillisecond);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

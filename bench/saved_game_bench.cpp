@@ -10,8 +10,6 @@
 // What the saved game costs when it is at its largest: nine locations, with every star and medal won.
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static void UseLongTour(Headless& app) {
   GameConfig config = BuiltInGameConfig();
   config.albums = {{.id = "album"}};

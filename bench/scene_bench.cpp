@@ -7,7 +7,7 @@
 #include "platform/motion/tween.h"
 #include "platform/world/renderer.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // As much as a piece of the board has.
 class Piece final : public Component {
@@ -104,4 +104,4 @@ static void Wait1000Times(benchmark::State& state) {
 }
 BENCHMARK(Wait1000Times)->Unit(benchmark::kMicrosecond);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

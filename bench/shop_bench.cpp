@@ -8,8 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 // From the request to the first frame with the shop in it, over the map, when its scene is loaded already. It
 // should fit into one frame.
 void OpenTheShopAgain(benchmark::State& state) {

@@ -11,8 +11,6 @@
 // What the player waits for. Nothing is drawn here, so the first screen takes longer in the window.
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static Container& Services() { return Run::Current().Get<Container>(); }
 
 static void AwaitTheMap(Headless& app) {

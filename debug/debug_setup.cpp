@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void BindDebugServices(Container& container) {
   container.Bind<ActivateDebugController>();
   container.Bind<TestLabService>();

@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the debug tools.
-void BindDebugServices(Platform::Container& container);
+void BindDebugServices(Container& container);
 // Makes the components of the debug tools known to documents.
 void RegisterDebugComponents();
 

@@ -16,7 +16,6 @@
 namespace Vexo::Pimlo {
 
 void RegisterHudComponents() {
-  using Platform::RegisterComponent;
   RegisterComponent<AlbumContainerView>();
   RegisterComponent<BackgroundCraftingTap>();
   RegisterComponent<BadgeHudView>();

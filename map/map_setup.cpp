@@ -28,58 +28,58 @@
 
 namespace Vexo::Pimlo {
 
-void BindMapServices(Platform::Container& container) { container.Bind<KeySightControllerProvider>(); }
+void BindMapServices(Container& container) { container.Bind<KeySightControllerProvider>(); }
 
 void RegisterMapComponents() {
-  Platform::RegisterComponent<MapSceneRoot>();
-  Platform::RegisterComponent<CameraSettings>();
-  Platform::RegisterComponent<KeySightCameraFocus>();
-  Platform::RegisterComponent<KeySightGameView>();
-  Platform::RegisterComponent<KeySightCharacterView>();
-  Platform::RegisterComponent<MapCameraRoot>();
-  Platform::RegisterComponent<MapCameraScaler>();
-  Platform::RegisterComponent<ScrollWithDioramaRotation>();
-  Platform::RegisterComponent<MapInputReceiver>();
-  Platform::RegisterComponent<EventMapInteraction>();
+  RegisterComponent<MapSceneRoot>();
+  RegisterComponent<CameraSettings>();
+  RegisterComponent<KeySightCameraFocus>();
+  RegisterComponent<KeySightGameView>();
+  RegisterComponent<KeySightCharacterView>();
+  RegisterComponent<MapCameraRoot>();
+  RegisterComponent<MapCameraScaler>();
+  RegisterComponent<ScrollWithDioramaRotation>();
+  RegisterComponent<MapInputReceiver>();
+  RegisterComponent<EventMapInteraction>();
 
-  Platform::RegisterComponent<FloatingUiRootView>();
-  Platform::RegisterComponent<MessageView>();
-  Platform::RegisterComponent<KeySightUiView>();
-  Platform::RegisterComponent<KeySightRequirementsView>();
-  Platform::RegisterComponent<PopupKeySightSceneRoot>();
-  Platform::RegisterComponent<ChallengeLevelButtonView>();
-  Platform::RegisterComponent<ZoomInUIView>();
-  Platform::RegisterComponent<PopupLocationCompleteSceneRoot>();
+  RegisterComponent<FloatingUiRootView>();
+  RegisterComponent<MessageView>();
+  RegisterComponent<KeySightUiView>();
+  RegisterComponent<KeySightRequirementsView>();
+  RegisterComponent<PopupKeySightSceneRoot>();
+  RegisterComponent<ChallengeLevelButtonView>();
+  RegisterComponent<ZoomInUIView>();
+  RegisterComponent<PopupLocationCompleteSceneRoot>();
 
-  Platform::RegisterComponent<LevelListView>();
-  Platform::RegisterComponent<MapLevelButtonView>();
-  Platform::RegisterComponent<StarView>();
-  Platform::RegisterComponent<SwitchLocationButtonView>();
-  Platform::RegisterComponent<SwitchLocationRequirementsView>();
-  Platform::RegisterComponent<EndOfContentButtonView>();
+  RegisterComponent<LevelListView>();
+  RegisterComponent<MapLevelButtonView>();
+  RegisterComponent<StarView>();
+  RegisterComponent<SwitchLocationButtonView>();
+  RegisterComponent<SwitchLocationRequirementsView>();
+  RegisterComponent<EndOfContentButtonView>();
 
-  Platform::RegisterComponent<PopupCraftingSceneRoot>();
-  Platform::RegisterComponent<ConsumableContainerView>();
-  Platform::RegisterComponent<CraftingAnimation>();
-  Platform::RegisterComponent<PopupPursuitsSceneRoot>();
-  Platform::RegisterComponent<PursuitView>();
-  Platform::RegisterComponent<SlicedProgressBar>();
-  Platform::RegisterComponent<PopupMapOverviewSceneRoot>();
-  Platform::RegisterComponent<MapOverviewEntry>();
-  Platform::RegisterComponent<PopupUpdateNoteSceneRoot>();
-  Platform::RegisterComponent<PopupQuitGameSceneRoot>();
-  Platform::RegisterComponent<PopupRatingSceneRoot>();
+  RegisterComponent<PopupCraftingSceneRoot>();
+  RegisterComponent<ConsumableContainerView>();
+  RegisterComponent<CraftingAnimation>();
+  RegisterComponent<PopupPursuitsSceneRoot>();
+  RegisterComponent<PursuitView>();
+  RegisterComponent<SlicedProgressBar>();
+  RegisterComponent<PopupMapOverviewSceneRoot>();
+  RegisterComponent<MapOverviewEntry>();
+  RegisterComponent<PopupUpdateNoteSceneRoot>();
+  RegisterComponent<PopupQuitGameSceneRoot>();
+  RegisterComponent<PopupRatingSceneRoot>();
 
-  Platform::RegisterComponent<DownloadBackgroundSceneRoot>();
-  Platform::RegisterComponent<DownloadNarrativeSceneRoot>();
-  Platform::RegisterComponent<DownloadingScreenSceneRoot>();
-  Platform::RegisterComponent<ProgressBarView>();
+  RegisterComponent<DownloadBackgroundSceneRoot>();
+  RegisterComponent<DownloadNarrativeSceneRoot>();
+  RegisterComponent<DownloadingScreenSceneRoot>();
+  RegisterComponent<ProgressBarView>();
 
-  Platform::RegisterComponent<MapUiSceneRoot>();
-  Platform::RegisterComponent<MapUiView>();
-  Platform::RegisterComponent<NavigationButtonView>();
-  Platform::RegisterComponent<MapTimerView>();
-  Platform::RegisterComponent<MapRequirementsPanel>();
+  RegisterComponent<MapUiSceneRoot>();
+  RegisterComponent<MapUiView>();
+  RegisterComponent<NavigationButtonView>();
+  RegisterComponent<MapTimerView>();
+  RegisterComponent<MapRequirementsPanel>();
 }
 
 }  // namespace Vexo::Pimlo

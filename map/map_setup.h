@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the map.
-void BindMapServices(Platform::Container& container);
+void BindMapServices(Container& container);
 // Makes the components of the map known to documents.
 void RegisterMapComponents();
 

@@ -5,7 +5,7 @@
 #include "platform/inject/injector.h"
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 std::filesystem::path ContentBesideProgram() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
@@ -42,4 +42,4 @@ void Application::Open() {
   container.BindValue(run->Get<Touches>());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

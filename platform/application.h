@@ -6,7 +6,7 @@
 #include "platform/async/run.h"
 #include "platform/process.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Returns the folder beside the program into which the build puts the content.
 std::filesystem::path ContentBesideProgram();
@@ -33,4 +33,4 @@ class Application {
   bool over = false;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/sound/sound_components.h"
 #include "platform/world/world_components.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void RegisterPlatformComponents() {
   RegisterCanvasComponents();
@@ -14,4 +14,4 @@ void RegisterPlatformComponents() {
   RegisterSoundComponents();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Makes all components of the platform known to documents.
 void RegisterPlatformComponents();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include "platform/base/per_process.h"
 #include "platform/inject/injector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 Process::Process(const ProcessFolders& folders, Clock& clock, Host& host, PhoneFacts facts,
                  std::unique_ptr<HttpSource> network)
@@ -26,4 +26,4 @@ void Process::Join(Run& run) {
   container.BindValue(content);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

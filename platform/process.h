@@ -9,7 +9,7 @@
 #include "platform/device/local_server.h"
 #include "platform/services/services.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Process holds everything that outlives a restart of the game. ProcessFolders tells it where its files are.
 
@@ -42,4 +42,4 @@ class Process {
   EmbeddedServices services;  // some services may be set up only once
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -28,10 +28,8 @@
 namespace Vexo::Pimlo {
 
 void RegisterPuzzleComponents() {
-  Platform::RegisterSortingLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaTokens);
-  Platform::RegisterSortingLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaFX);
-
-  using Platform::RegisterComponent;
+  RegisterSortingLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaTokens);
+  RegisterSortingLayer(Dedoduva::DedoduvaConstants::sortingLayerDedoduvaFX);
 
   RegisterComponent<DedoduvaSceneRoot>();
   RegisterComponent<DedoduvaInputReceiver>();

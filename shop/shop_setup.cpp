@@ -20,7 +20,7 @@
 
 namespace Vexo::Pimlo {
 
-void BindShopServices(Platform::Container& container) {
+void BindShopServices(Container& container) {
   container.Bind<AdService>().To<FyberAdService>();
   container.Bind<RewardedAdsStateService>();
   container.Bind<ContextSensitiveOffersService>();
@@ -32,7 +32,6 @@ void BindShopServices(Platform::Container& container) {
 }
 
 void RegisterShopComponents() {
-  using Platform::RegisterComponent;
   RegisterComponent<AdRewardView>();
   RegisterComponent<BasicBundleView>();
   RegisterComponent<LoginBonusView>();

@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the shop and the advertisements.
-void BindShopServices(Platform::Container& container);
+void BindShopServices(Container& container);
 // Makes the components of the shop and the advertisements known to documents.
 void RegisterShopComponents();
 

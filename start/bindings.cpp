@@ -25,7 +25,7 @@
 namespace Vexo::Pimlo {
 
 template <class Service>
-static std::function<void()> DisposalOf(Platform::Container* container) {
+static std::function<void()> DisposalOf(Container* container) {
   return [container] { container->Get<Service>()->Dispose(); };
 }
 

@@ -26,8 +26,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void InitialResources::Fields(FieldVisitor& f) {
   f("soundManager", soundManager);
   f("musicLibrary", musicLibrary);

@@ -12,33 +12,33 @@ namespace Vexo::Pimlo {
 class RewardAssetLibrary;
 
 // The objects and assets that the first scene hands to the services.
-class InitialResources final : public Platform::Component {
+class InitialResources final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<SoundManager> soundManager;
-  Platform::Asset<SoundLibrary> musicLibrary, uiLibrary, sfxLibrary;
-  Platform::Asset<RewardAssetLibrary> rewardAssetLibrary;
-  Platform::Handle<FramerateView> framerateView;
-  Platform::Handle<LoadingScreenView> loadingScreenView;
-  Platform::Handle<IrisFadeView> irisFadeView;
+  Handle<SoundManager> soundManager;
+  Asset<SoundLibrary> musicLibrary, uiLibrary, sfxLibrary;
+  Asset<RewardAssetLibrary> rewardAssetLibrary;
+  Handle<FramerateView> framerateView;
+  Handle<LoadingScreenView> loadingScreenView;
+  Handle<IrisFadeView> irisFadeView;
 };
 
 // This component sits in the first scene, and runs the start-up when it is enabled.
-class Bootstrap final : public Platform::Component {
+class Bootstrap final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("initialResources", initialResources); }
+  void Fields(FieldVisitor& f) override { f("initialResources", initialResources); }
   // Becomes true when all services have started. The first screen is opened after that.
   bool HasStarted() const { return hasStarted; }
 
  private:
   void Enabled() override { RunWhileEnabled(Start()); }
-  Platform::Task<> Start();
+  Task<> Start();
   // Starts the services that are needed to show errors in the usual way. The result is false when that
   // failed.
-  Platform::Task<bool> StartGuarded();
+  Task<bool> StartGuarded();
 
-  Platform::Handle<InitialResources> initialResources;
+  Handle<InitialResources> initialResources;
   bool hasStarted = false;
 };
 

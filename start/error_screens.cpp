@@ -18,8 +18,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupErrorDebugSceneRoot::Fields(FieldVisitor& f) {
   f("continueButton", continueButton);
   f("restartButton", restartButton);

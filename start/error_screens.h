@@ -10,17 +10,17 @@ namespace Vexo::Pimlo {
 // ShowErrorScreen shows the screen with which an error ends play.
 
 // The parts of the error screen of debug builds.
-class PopupErrorDebugSceneRoot final : public Platform::Component {
+class PopupErrorDebugSceneRoot final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> continueButton, restartButton, deleteGameStateButton, exportButton;
-  Platform::Handle<Platform::Text> condition, stackTrace, versionLabel;
+  Handle<ClickButton> continueButton, restartButton, deleteGameStateButton, exportButton;
+  Handle<Text> condition, stackTrace, versionLabel;
 };
 
 // Covers everything with the error screen. A release build shows a friendly message and offers a restart and
 // customer support; a debug build shows the whole error. If the start-up itself has failed, `hasServices` is
 // false and the player can only quit.
-void ShowErrorScreen(const Platform::LogLine& error, bool hasServices);
+void ShowErrorScreen(const LogLine& error, bool hasServices);
 
 }  // namespace Vexo::Pimlo

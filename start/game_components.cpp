@@ -27,14 +27,13 @@ void RegisterGameComponents() {
   RegisterMapComponents();
   RegisterTutorialComponents();
   RegisterDebugComponents();
-  Platform::RegisterComponent<Bootstrap>();
-  Platform::RegisterComponent<FramerateView>();
-  Platform::RegisterComponent<InitialResources>();
-  Platform::RegisterComponent<PopupErrorDebugSceneRoot>();
-  Platform::RegisterKeyedEnumerations(
-      {&Platform::TableOf<Dedoduva::BoosterType>(), &Platform::TableOf<Dedoduva::PowerUpType>(),
-       &Platform::TableOf<Dedoduva::GeneralStageEvent>(), &Platform::TableOf<CurrencyType>(),
-       &Platform::TableOf<TriggerOperator>(), &Platform::TableOf<StageAnimatorCall>()});
+  RegisterComponent<Bootstrap>();
+  RegisterComponent<FramerateView>();
+  RegisterComponent<InitialResources>();
+  RegisterComponent<PopupErrorDebugSceneRoot>();
+  RegisterKeyedEnumerations({&TableOf<Dedoduva::BoosterType>(), &TableOf<Dedoduva::PowerUpType>(),
+                             &TableOf<Dedoduva::GeneralStageEvent>(), &TableOf<CurrencyType>(),
+                             &TableOf<TriggerOperator>(), &TableOf<StageAnimatorCall>()});
 }
 
 }  // namespace Vexo::Pimlo

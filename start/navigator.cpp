@@ -13,8 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> Navigator::LoadMap(TransitionScreenType transition) {
   return container->Create<LoadMapCommandAsync>()->Init({.transition = transition}).Execute();
 }

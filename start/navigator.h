@@ -8,17 +8,17 @@ namespace Vexo::Pimlo {
 // Opens screens on behalf of lower folders, which may not include those screens themselves.
 class Navigator final : public INavigator {
  public:
-  void Inject(Platform::Injector& i) { i(container); }
+  void Inject(Injector& i) { i(container); }
 
-  Platform::Task<> LoadMap(TransitionScreenType transition) override;
-  Platform::Task<> TravelTo(std::string mapId, bool debug) override;
-  Platform::Task<> RevealRewards(std::vector<Reward> rewards) override;
-  Platform::Task<> OpenShop(ShopSource source) override;
-  Platform::Task<> OpenStaminaPopup() override;
-  Platform::Task<> OpenDebugMenu() override;
+  Task<> LoadMap(TransitionScreenType transition) override;
+  Task<> TravelTo(std::string mapId, bool debug) override;
+  Task<> RevealRewards(std::vector<Reward> rewards) override;
+  Task<> OpenShop(ShopSource source) override;
+  Task<> OpenStaminaPopup() override;
+  Task<> OpenDebugMenu() override;
 
  private:
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -17,8 +17,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> TryAuthenticateUserCommandAsync::ExecuteInternal() {
   const Task<> signIn = Authenticate();
   Start(shared_from_this(), signIn);

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "app/core/command.h"
-
-namespace Vexo::Platform {
-class BundleCache;
-class Phone;
-}  // namespace Vexo::Platform
+#include "platform/content/forward.h"
+#include "platform/device/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -22,13 +19,13 @@ class TransitionScreenController;
 // This command never fails.
 class TryAuthenticateUserCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(authenticationService, transitionScreenController); }
+  void Inject(Injector& i) override { i(authenticationService, transitionScreenController); }
 
  protected:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
  private:
-  Platform::Task<> Authenticate();
+  Task<> Authenticate();
 
   IAuthenticationService* authenticationService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
@@ -37,7 +34,7 @@ class TryAuthenticateUserCommandAsync final : public CommandAsync {
 // Deletes all downloaded bundles when the configuration needs a newer bundle format.
 class CheckAssetBundleCompabilityCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(configService, gameSettings, bundleCache); }
+  void Inject(Injector& i) override { i(configService, gameSettings, bundleCache); }
 
  protected:
   void ExecuteInternal() override;
@@ -45,23 +42,23 @@ class CheckAssetBundleCompabilityCommand final : public Command {
  private:
   IConfigService* configService = nullptr;
   GameSettings* gameSettings = nullptr;
-  Platform::BundleCache* bundleCache = nullptr;
+  BundleCache* bundleCache = nullptr;
 };
 
 // Offers an update when a newer version of the game is recommended. If the update is required, the player
 // cannot go on.
 class CheckForForceUpdateCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(appInfo, configService, sceneControllerService, phone); }
+  void Inject(Injector& i) override { i(appInfo, configService, sceneControllerService, phone); }
 
  protected:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
  private:
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -52,8 +52,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void InitLifeCycleServiceCommand::ExecuteInternal() { container->Get<LifeCycleService>()->Init(); }
 
 void InitGlobalErrorHandlerCommand::ExecuteInternal() {

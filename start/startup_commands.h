@@ -20,21 +20,21 @@ class InitGlobalErrorHandlerCommand final : public StartupStep<Command> {
 
 // Starts the services that all others need: connectivity, segmentation, configuration and remote content.
 class InitBaseServicesCommand final : public StartupStep<CommandAsync> {
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 };
 
 // Starts the services that every screen relies on.
 class InitServicesCommandAsync final : public StartupStep<CommandAsync> {
  public:
-  InitServicesCommandAsync& Init(Platform::Handle<InitialResources> resources) {
+  InitServicesCommandAsync& Init(Handle<InitialResources> resources) {
     initialResources = std::move(resources);
     return *this;
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Handle<InitialResources> initialResources;
+  Handle<InitialResources> initialResources;
 };
 
 // This step is the place to ask for permission to track the player. Our platforms do not require that, so it
@@ -46,13 +46,13 @@ class AppTrackingTransparencyCommand final : public Command {
 // Loads the saved game and hands its records to their services. The result is true when another saved game
 // has replaced it, so that the application must restart.
 class InitStateServicesCommandAsync final : public StartupStep<ResultCommandAsync<bool>> {
-  Platform::Task<bool> ExecuteInternal() override;
+  Task<bool> ExecuteInternal() override;
   void HandOut(GameState& gameState);
 };
 
 // Starts the services that depend on the player's progress.
 class InitStateDependentServicesCommandAsync final : public StartupStep<CommandAsync> {
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 };
 
 class StartSessionCommand final : public StartupStep<Command> {
@@ -63,7 +63,7 @@ class StartSessionCommand final : public StartupStep<Command> {
 // screen.
 class DebugTryLoadCommandAsync {
  public:
-  Platform::Task<bool> Execute() { co_return false; }
+  Task<bool> Execute() { co_return false; }
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,10 +9,10 @@ namespace Vexo::Pimlo {
 template <class KindOfCommand>
 class StartupStep : public KindOfCommand {
  public:
-  void Inject(Platform::Injector& i) override { i(container); }
+  void Inject(Injector& i) override { i(container); }
 
  protected:
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

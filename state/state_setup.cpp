@@ -25,7 +25,7 @@
 
 namespace Vexo::Pimlo {
 
-void BindStateServices(Platform::Container& container) {
+void BindStateServices(Container& container) {
   container.Bind<LocalGameState>();
   container.Bind<PlayerRecord, IDebugStorageService>().To<PlayerRecord>();
   container.Bind<CloudGameState>();
@@ -48,8 +48,8 @@ void BindStateServices(Platform::Container& container) {
 }
 
 void RegisterStateComponents() {
-  Platform::RegisterComponent<GameStateView>();
-  Platform::RegisterComponent<PopupMergeSceneRoot>();
+  RegisterComponent<GameStateView>();
+  RegisterComponent<PopupMergeSceneRoot>();
 }
 
 }  // namespace Vexo::Pimlo

@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the saved game.
-void BindStateServices(Platform::Container& container);
+void BindStateServices(Container& container);
 // Makes the components of the saved game known to documents.
 void RegisterStateComponents();
 

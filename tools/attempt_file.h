@@ -11,15 +11,15 @@ namespace Vexo::Dedoduva {
 
 // Reads a recording. A level definition is read as an attempt with this seed and without any input.
 inline DedoduvaRecording ReadAttempt(const std::string& file, int seed) {
-  const std::optional<std::string> text = Platform::ReadFile(file);
-  if (!text) throw Platform::Error("There is no file " + file);
-  const Platform::Json json = Platform::Json::Parse(*text, file);
+  const std::optional<std::string> text = ReadFile(file);
+  if (!text) throw Error("There is no file " + file);
+  const Json json = Json::Parse(*text, file);
   if (json.Find("Level")) return ReadRecording(*text, file);
 
   DedoduvaRecording attempt;
   attempt.seed = seed;
   attempt.level = std::make_shared<LevelConfig>();
-  Platform::FillFromTree(*attempt.level, json, file);
+  FillFromTree(*attempt.level, json, file);
   return attempt;
 }
 

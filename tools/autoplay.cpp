@@ -26,9 +26,6 @@
 namespace Vexo::Dedoduva {
 namespace {
 
-using Platform::Error;
-using Platform::Json;
-
 struct Options {
   std::vector<std::string> files;
   int attempts = 100;
@@ -55,9 +52,9 @@ std::int64_t CountReaching(const std::vector<int>& values, int threshold) {
 }
 
 Json::Object PlayOften(const std::string& file, const Options& options) {
-  const std::optional<std::string> text = Platform::ReadFile(file);
+  const std::optional<std::string> text = ReadFile(file);
   if (!text) throw Error("There is no file " + file);
-  const auto level = std::make_shared<const LevelConfig>(Platform::ReadJson<LevelConfig>(*text, file));
+  const auto level = std::make_shared<const LevelConfig>(ReadJson<LevelConfig>(*text, file));
   const std::string id = std::filesystem::path(file).stem().string();
 
   const auto start = std::chrono::steady_clock::now();
@@ -95,8 +92,8 @@ int main(int argc, char** argv) {
   try {
     const Options options = ReadOptions(argc, argv);
     for (const std::string& file : options.files)
-      std::cout << Json(PlayOften(file, options)).Text() << std::endl;
-  } catch (const Vexo::Platform::Error& error) {
+      std::cout << Vexo::Json(PlayOften(file, options)).Text() << std::endl;
+  } catch (const Vexo::Error& error) {
     std::cerr << error.what() << '\n';
     return 2;
   }

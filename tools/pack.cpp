@@ -20,7 +20,7 @@
 #include "platform/record/record.h"
 #include "tools/command_line/command_line.h"
 
-using namespace Vexo::Platform;
+using namespace Vexo;
 namespace fs = std::filesystem;
 
 static constexpr const char* platformName = "Android";

@@ -25,8 +25,6 @@
 namespace Vexo::Dedoduva {
 namespace {
 
-using Platform::Json;
-
 constexpr int mostTicks = 36000;  // ten minutes
 
 struct Options {
@@ -103,7 +101,7 @@ class Replay {
     DedoduvaContext& context = engine.contexts.dedoduva;
     Json::List goals;
     for (const DedoduvaEntity* goal : context.AllGoals().goals)
-      goals.push_back(Json::Object{{"Type", Platform::NameOf(goal->GoalDefinition().type)},
+      goals.push_back(Json::Object{{"Type", NameOf(goal->GoalDefinition().type)},
                                    {"Collected", goal->GoalProgress().collected},
                                    {"Target", goal->GoalProgress().target}});
     const LevelConfig board = DescribeBoard(context);
@@ -136,7 +134,7 @@ int main(int argc, char** argv) {
   try {
     const Options options = ReadOptions(argc, argv);
     replay = std::make_unique<Replay>(options, ReadAttempt(options.file, options.seed.value_or(1)));
-  } catch (const Vexo::Platform::Error& error) {
+  } catch (const Vexo::Error& error) {
     std::cerr << error.what() << '\n';
     return 2;
   }

@@ -23,7 +23,7 @@
 
 namespace {
 
-using namespace Vexo::Platform;
+using namespace Vexo;
 
 struct Wish {
   std::vector<std::string> addresses;

@@ -37,7 +37,7 @@
 
 namespace {
 
-using namespace Vexo::Platform;
+using namespace Vexo;
 using namespace Vexo::Pimlo;
 using Path = std::filesystem::path;
 

@@ -34,7 +34,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::DedoduvaRecording;
 
 struct Options {

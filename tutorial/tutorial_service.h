@@ -6,12 +6,9 @@
 #include <vector>
 
 #include "platform/async/lifetime.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
 #include "state/seams/tutorial_service.h"
-
-namespace Vexo::Platform {
-class Phone;
-}
 
 namespace Vexo::Pimlo {
 
@@ -27,9 +24,9 @@ class TutorialService final : public ITutorialService {
   // With this on the command line no tutorial is registered.
   static constexpr std::string_view noTutorialsArgument = "--no-tutorials";
 
-  void Inject(Platform::Injector& i) { i(container, sceneControllerService, gameStateInfoService, phone); }
+  void Inject(Injector& i) { i(container, sceneControllerService, gameStateInfoService, phone); }
   // Loads the overlay, and registers the tutorials that the player has not finished.
-  Platform::Task<> Init();
+  Task<> Init();
 
   // The names under which the tutorials are saved.
   static std::vector<std::string> Names();
@@ -54,15 +51,15 @@ class TutorialService final : public ITutorialService {
   void ActivateTutorial(Tutorial& tutorial, const BaseTutorialInData& inData);
   void OnCompleted();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   GameStateInfoService* gameStateInfoService = nullptr;
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
 
   TutorialSceneController* tutorialScene = nullptr;
   std::vector<Registered> tutorials;  // in the order in which they are asked
   Tutorial* currentTutorial = nullptr;
-  Platform::Lifetime listeners;  // of the current tutorial
+  Lifetime listeners;  // of the current tutorial
 };
 
 }  // namespace Vexo::Pimlo

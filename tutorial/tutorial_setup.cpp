@@ -5,17 +5,17 @@
 
 namespace Vexo::Pimlo {
 
-void BindTutorialServices(Platform::Container& container) {
+void BindTutorialServices(Container& container) {
   container.Bind<ITutorialService, TutorialService>().To<TutorialService>();
 }
 
 void RegisterTutorialComponents() {
-  Platform::RegisterComponent<TutorialSceneRoot>();
-  Platform::RegisterComponent<TutorialPanelView>();
-  Platform::RegisterComponent<TutorialMaskView>();
-  Platform::RegisterComponent<TutorialArrowView>();
-  Platform::RegisterComponent<TutorialHandView>();
-  Platform::RegisterComponent<TutorialClickAreaView>();
+  RegisterComponent<TutorialSceneRoot>();
+  RegisterComponent<TutorialPanelView>();
+  RegisterComponent<TutorialMaskView>();
+  RegisterComponent<TutorialArrowView>();
+  RegisterComponent<TutorialHandView>();
+  RegisterComponent<TutorialClickAreaView>();
 }
 
 }  // namespace Vexo::Pimlo

@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of the tutorials.
-void BindTutorialServices(Platform::Container& container);
+void BindTutorialServices(Container& container);
 // Makes the components of the tutorials known to documents.
 void RegisterTutorialComponents();
 

@@ -18,14 +18,13 @@
 
 namespace Vexo::Pimlo {
 
-void BindUiServices(Platform::Container& container) {
+void BindUiServices(Container& container) {
   container.Bind<PopupStackService>();
-  container.Bind<Platform::SystemSheets>().To<PlainSystemSheets>();
+  container.Bind<SystemSheets>().To<PlainSystemSheets>();
   container.Bind<TransitionScreenController>();
 }
 
 void RegisterUiComponents() {
-  using Platform::RegisterComponent;
   RegisterComponent<AdvertisementCountdown>();
   RegisterComponent<AnimationEventReceiver>();
   RegisterComponent<BlockingOverlaySceneRoot>();

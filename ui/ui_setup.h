@@ -1,13 +1,11 @@
 #pragma once
 
-namespace Vexo::Platform {
-class Container;
-}
+#include "platform/inject/forward.h"
 
 namespace Vexo::Pimlo {
 
 // Binds the long-lived services of screens and popups.
-void BindUiServices(Platform::Container& container);
+void BindUiServices(Container& container);
 // Makes the components of screens and popups known to documents.
 void RegisterUiComponents();
 

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr int nonceLength = 32;
 
 static std::string_view TextOf(bool flag) { return flag ? "True" : "False"; }

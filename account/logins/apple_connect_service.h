@@ -5,12 +5,7 @@
 #include "account/logins/third_party_authentication_service.h"
 #include "platform/async/lifetime.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Accounts;
-class PlatformSignIn;
-struct PlatformIdentity;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -20,12 +15,12 @@ class AppInfo;
 // is linked to it.
 class AppleConnectService final : public ThirdPartyAuthenticationService {
  public:
-  void Inject(Platform::Injector& i) { i(container, platformSignIn, accounts, appInfo); }
+  void Inject(Injector& i) { i(container, platformSignIn, accounts, appInfo); }
 
   // The service stays uninitialized, except in a release build on a phone that has this sign-in.
   void Init();
   // `IsLoggedIn` tells afterwards whether it has worked.
-  Platform::Task<> PerformLoginWithAppleIdAndFirebase();
+  Task<> PerformLoginWithAppleIdAndFirebase();
   void LogOut() override { isLoggedIn = false; }
   std::string ProviderId() const override;
 
@@ -34,13 +29,13 @@ class AppleConnectService final : public ThirdPartyAuthenticationService {
   static std::string GenerateSHA256NonceFromRawNonce(std::string_view rawNonce);
 
  private:
-  Platform::Task<> PerformFirebaseAuthentication(Platform::PlatformIdentity identity, std::string rawNonce);
+  Task<> PerformFirebaseAuthentication(PlatformIdentity identity, std::string rawNonce);
 
-  Platform::Container* container = nullptr;
-  Platform::PlatformSignIn* platformSignIn = nullptr;
-  Platform::Accounts* accounts = nullptr;
+  Container* container = nullptr;
+  PlatformSignIn* platformSignIn = nullptr;
+  Accounts* accounts = nullptr;
   AppInfo* appInfo = nullptr;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

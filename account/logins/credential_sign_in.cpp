@@ -14,7 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using CrashlyticsHelper::LogToCrashlytics;
 
 class TrackingThirdPartyLoginCommand final : public PimloSharedTrackingCommand {

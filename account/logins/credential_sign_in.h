@@ -17,26 +17,24 @@ ENUMERATION(AuthProviderType, Plain, None, Apple, Facebook);
 // The result is false when it was cancelled, or when it failed and the player has been told.
 class AuthenticateWithCredentialCommand final : public ResultCommandAsync<bool> {
  public:
-  void Inject(Platform::Injector& i) override {
-    i(container, accounts, authenticationService, trackingService);
-  }
-  AuthenticateWithCredentialCommand& Init(Platform::Credential newCredential, AuthProviderType newProvider);
+  void Inject(Injector& i) override { i(container, accounts, authenticationService, trackingService); }
+  AuthenticateWithCredentialCommand& Init(Credential newCredential, AuthProviderType newProvider);
 
  private:
-  Platform::Task<bool> ExecuteInternal() override;
+  Task<bool> ExecuteInternal() override;
   // This may replace `credential` with one that the backend has sent back.
-  bool DoesNeedSignInInstead(const std::vector<Platform::AccountFailure>& failures);
-  Platform::Task<bool> SignInInstead();
-  Platform::Task<> SignInSuccess(bool isNewLink);
-  Platform::Task<> ShowErrorPopup(std::string errorText);
+  bool DoesNeedSignInInstead(const std::vector<AccountFailure>& failures);
+  Task<bool> SignInInstead();
+  Task<> SignInSuccess(bool isNewLink);
+  Task<> ShowErrorPopup(std::string errorText);
   void OpenSupport(const std::string& errorText);
 
-  Platform::Container* container = nullptr;
-  Platform::Accounts* accounts = nullptr;
+  Container* container = nullptr;
+  Accounts* accounts = nullptr;
   IAuthenticationService* authenticationService = nullptr;
   TrackingService* trackingService = nullptr;
 
-  Platform::Credential credential;
+  Credential credential;
   AuthProviderType provider = AuthProviderType::None;
 };
 

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float initSeconds = 10;
 
 static Task<> InitSdk(SocialLogin* socialLogin) {

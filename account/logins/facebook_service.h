@@ -5,10 +5,7 @@
 #include "account/logins/third_party_authentication_service.h"
 #include "platform/async/task.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class SocialLogin;
-}
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -18,22 +15,22 @@ class SceneControllerService;
 // token.
 class FacebookService final : public ThirdPartyAuthenticationService {
  public:
-  void Inject(Platform::Injector& i) { i(socialLogin, sceneControllerService); }
+  void Inject(Injector& i) { i(socialLogin, sceneControllerService); }
 
   // An SDK that fails, or stays silent for ten seconds, leaves the service uninitialized. It may be tried
   // again.
-  Platform::Task<> Init();
+  Task<> Init();
   void ParallelInit() { Init().Detach(); }
 
   // `IsLoggedIn` tells afterwards whether it has worked.
-  Platform::Task<> Login();
+  Task<> Login();
   void LogOut() override;
 
   std::string ProviderId() const override;
   std::optional<std::string> AccessToken() const;
 
  private:
-  Platform::SocialLogin* socialLogin = nullptr;
+  SocialLogin* socialLogin = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
 };
 

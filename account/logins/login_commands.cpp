@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static Task<bool> EnsureInitialized(FacebookService* facebookService) {
   if (!facebookService->IsInitialized()) co_await facebookService->Init();
   if (!facebookService->IsInitialized()) CrashlyticsHelper::LogToCrashlytics("Failed to initialize Facebook");

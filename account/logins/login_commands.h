@@ -1,10 +1,7 @@
 #pragma once
 
 #include "app/core/command.h"
-
-namespace Vexo::Platform {
-class Accounts;
-}
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -16,38 +13,38 @@ class FacebookService;
 // again.
 class FacebookLoginCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container, accounts, facebookService); }
+  void Inject(Injector& i) override { i(container, accounts, facebookService); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> LogIn();
+  Task<> ExecuteInternal() override;
+  Task<> LogIn();
 
-  Platform::Container* container = nullptr;
-  Platform::Accounts* accounts = nullptr;
+  Container* container = nullptr;
+  Accounts* accounts = nullptr;
   FacebookService* facebookService = nullptr;
 };
 
 // Does the same for the sign-in with Apple.
 class AppleLoginCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container, appleConnectService); }
+  void Inject(Injector& i) override { i(container, appleConnectService); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppleConnectService* appleConnectService = nullptr;
 };
 
 // Removes the sign-in with Apple from the account. When the backend refuses, the player stays logged in.
 class AppleUnlinkCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(accounts, appleConnectService); }
+  void Inject(Injector& i) override { i(accounts, appleConnectService); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Accounts* accounts = nullptr;
+  Accounts* accounts = nullptr;
   AppleConnectService* appleConnectService = nullptr;
 };
 
@@ -55,14 +52,14 @@ class AppleUnlinkCommandAsync final : public CommandAsync {
 // only logs out.
 class FacebookUnlinkCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container, accounts, facebookService); }
+  void Inject(Injector& i) override { i(container, accounts, facebookService); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> UnlinkAndLogOut();
+  Task<> ExecuteInternal() override;
+  Task<> UnlinkAndLogOut();
 
-  Platform::Container* container = nullptr;
-  Platform::Accounts* accounts = nullptr;
+  Container* container = nullptr;
+  Accounts* accounts = nullptr;
   FacebookService* facebookService = nullptr;
 };
 

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Asks the player back: for the daily gift once the shop is open, and after some days of absence.
 class RetentionNotificationSender final : public INotificationSender {
  public:

@@ -20,9 +20,9 @@ class INotificationSender {
 // The reminders are scheduled whenever the game loses the focus, and cancelled when it has it again.
 class LocalNotificationService final : public IApplicationFocusHandler {
  public:
-  void Inject(Platform::Injector& i) { i(container, lifeCycleService); }
+  void Inject(Injector& i) { i(container, lifeCycleService); }
   // This takes a frame, and nobody needs to wait for it.
-  Platform::Task<> Init();
+  Task<> Init();
 
   // The service does not keep the sender alive. Deregister it before it is destroyed.
   void Register(const std::shared_ptr<INotificationSender>& sender) { registeredSenders.push_back(sender); }
@@ -36,7 +36,7 @@ class LocalNotificationService final : public IApplicationFocusHandler {
   void OnFocusChanged(bool hasFocus) override { hasFocus ? CancelAll() : ScheduleAll(); }
   void ScheduleAll();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
 
   std::shared_ptr<INotificationManager> notificationManager;

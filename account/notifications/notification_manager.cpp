@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr const char* channelId = "main";
 
 std::string LocalNotification::Text() const {

@@ -4,12 +4,9 @@
 
 #include "platform/async/task.h"
 #include "platform/base/time.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Clock;
-class Notifications;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -18,7 +15,7 @@ namespace Vexo::Pimlo {
 // A reminder, in the player's language.
 struct LocalNotification {
   std::string title, body;
-  Platform::DateTime time;  // in UTC
+  DateTime time;  // in UTC
 
   // Describes the reminder for the log.
   std::string Text() const;
@@ -27,7 +24,7 @@ struct LocalNotification {
 class INotificationManager {
  public:
   virtual ~INotificationManager() = default;
-  virtual Platform::Task<> Init() = 0;
+  virtual Task<> Init() = 0;
   // Returns the id with which the reminder can be cancelled.
   virtual std::string ScheduleNotification(const LocalNotification& notification) = 0;
   virtual void CancelNotification(const std::string& id) = 0;
@@ -36,27 +33,27 @@ class INotificationManager {
 
 class AndroidNotificationManager final : public INotificationManager {
  public:
-  void Inject(Platform::Injector& i) { i(notifications); }
-  Platform::Task<> Init() override;
+  void Inject(Injector& i) { i(notifications); }
+  Task<> Init() override;
   std::string ScheduleNotification(const LocalNotification& notification) override;
   void CancelNotification(const std::string& id) override;
   void CancelAllNotifications() override;
 
  private:
-  Platform::Notifications* notifications = nullptr;
+  Notifications* notifications = nullptr;
 };
 
 // This manager only writes to the log. It is for a platform without notifications.
 class DummyNotificationManager final : public INotificationManager {
  public:
-  void Inject(Platform::Injector& i) { i(clock); }
-  Platform::Task<> Init() override;
+  void Inject(Injector& i) { i(clock); }
+  Task<> Init() override;
   std::string ScheduleNotification(const LocalNotification& notification) override;
   void CancelNotification(const std::string& id) override;
   void CancelAllNotifications() override;
 
  private:
-  Platform::Clock* clock = nullptr;
+  Clock* clock = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void FirebaseMessagingService::TryInit() {
   if (std::exchange(isInitialized, true)) return;
   if (appInfo->Instance().buildEnvironment != BuildEnvironment::Release)

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class PushMessages;
-}
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -21,11 +18,11 @@ class IPushNotificationService {
 
 class FirebaseMessagingService final : public IPushNotificationService {
  public:
-  void Inject(Platform::Injector& i) { i(pushMessages, appInfo); }
+  void Inject(Injector& i) { i(pushMessages, appInfo); }
   void TryInit() override;
 
  private:
-  Platform::PushMessages* pushMessages = nullptr;
+  PushMessages* pushMessages = nullptr;
   AppInfo* appInfo = nullptr;
   bool isInitialized = false;
 };

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Asks whether to switch the language. The question is in the chosen language, which the player understands.
 class TrySwitchLanguageCommand final : public CommandAsync {
  public:

@@ -15,11 +15,11 @@ class LocalizationService;
 // asks the player in that language, and a yes restarts the game in it.
 class LanguagePanelController final : public ISettingsPanelController {
  public:
-  void Inject(Platform::Injector& i) { i(container, appInfo, localizationService, soundService); }
+  void Inject(Injector& i) { i(container, appInfo, localizationService, soundService); }
   void Init(LanguagePanelView& panel);
 
-  Platform::Object& Panel() const override;
-  void AddListeners(Platform::Lifetime& listeners) override;
+  Object& Panel() const override;
+  void AddListeners(Lifetime& listeners) override;
 
  private:
   struct Entry {
@@ -29,35 +29,35 @@ class LanguagePanelController final : public ISettingsPanelController {
 
   std::vector<Entry> ListLanguages() const;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   LocalizationService* localizationService = nullptr;
   ISoundService* soundService = nullptr;
 
-  Platform::Handle<LanguagePanelView> view;
-  std::vector<std::pair<Platform::Handle<ClickButton>, Language>> languageButtons;
+  Handle<LanguagePanelView> view;
+  std::vector<std::pair<Handle<ClickButton>, Language>> languageButtons;
 };
 
-class LanguagePanelView final : public Platform::Component {
+class LanguagePanelView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> buttonGroup;
-  Platform::Handle<LanguageButton> languageButtonTemplate;
+  Handle<Object> buttonGroup;
+  Handle<LanguageButton> languageButtonTemplate;
 };
 
 // One entry of the list. It is a button, or a card with a tick for the current language.
-class LanguageButton final : public Platform::Component {
+class LanguageButton final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void SetText(const std::string& text);
   void Select(bool isSelected);
 
-  Platform::Handle<ClickButton> selectButton;
+  Handle<ClickButton> selectButton;
 
  private:
-  Platform::Handle<Platform::Object> selectedObject;
-  Platform::Handle<Platform::Text> selectedLabel;
+  Handle<Object> selectedObject;
+  Handle<Text> selectedLabel;
 };
 
 }  // namespace Vexo::Pimlo

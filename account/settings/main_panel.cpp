@@ -17,8 +17,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void MainPanelController::Inject(Injector& i) {
   i(container, phone, appInfo, configService, soundService, localizationService, authenticationService,
     customerSupportService);

@@ -4,12 +4,9 @@
 
 #include "account/settings/settings_panel_controller.h"
 #include "app/support/customer_support_service.h"
+#include "platform/device/forward.h"
 #include "platform/motion/clip.h"
 #include "ui/widgets/click_button.h"
-
-namespace Vexo::Platform {
-class Phone;
-}
 
 namespace Vexo::Pimlo {
 
@@ -27,15 +24,15 @@ class SupportBadge;
 // linked accounts, and the player's id with the game's version.
 class MainPanelController final : public ISettingsPanelController, public ICustomerSupportSessionEndListener {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
   void Init(MainPanelView& panel);
 
-  Platform::Object& Panel() const override;
-  void AddListeners(Platform::Lifetime& listeners) override;
+  Object& Panel() const override;
+  void AddListeners(Lifetime& listeners) override;
   // The cards come one after the other, and go in the opposite order.
-  Platform::Tween PlayCards(bool show) const;
+  Tween PlayCards(bool show) const;
 
-  Platform::Event<> showLanguages;
+  Event<> showLanguages;
 
  private:
   void SetTexts();
@@ -46,8 +43,8 @@ class MainPanelController final : public ISettingsPanelController, public ICusto
   void CopyPlayerId();
   void OnCustomerSupportSessionEnd() override { customerSupportService->RequestUnreadMessageCount(); }
 
-  Platform::Container* container = nullptr;
-  Platform::Phone* phone = nullptr;
+  Container* container = nullptr;
+  Phone* phone = nullptr;
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
   ISoundService* soundService = nullptr;
@@ -55,26 +52,26 @@ class MainPanelController final : public ISettingsPanelController, public ICusto
   IAuthenticationService* authenticationService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
 
-  Platform::Handle<MainPanelView> view;
+  Handle<MainPanelView> view;
   std::shared_ptr<SocialPanelController> socialPanelController;  // It is null while nobody is signed in.
   std::shared_ptr<SupportBadge> supportBadge;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
-class MainPanelView final : public Platform::Component {
+class MainPanelView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Group> group;
-  Platform::Handle<Platform::Object> soundPanel, buttonsPanel, infoPanel;
-  Platform::Handle<SocialPanelView> socialPanel;
-  Platform::Asset<Platform::Clip> showPanelAnimationClip;  // Each of the four cards plays it.
+  Handle<Group> group;
+  Handle<Object> soundPanel, buttonsPanel, infoPanel;
+  Handle<SocialPanelView> socialPanel;
+  Asset<Clip> showPanelAnimationClip;  // Each of the four cards plays it.
 
-  Platform::Handle<ClickSlider> musicSlider, sfxSlider;
-  Platform::Handle<ClickButton> languageButton, supportButton, dataPolicyButton, playerIdCopyButton;
-  Platform::Handle<Platform::TweenSet> copiedTween;
-  Platform::Handle<NotificationDisplay> supportNotificationDisplay;
-  Platform::Handle<Platform::Text> playerIdLabel, versionLabel, configVersionLabel, copyrightText;
+  Handle<ClickSlider> musicSlider, sfxSlider;
+  Handle<ClickButton> languageButton, supportButton, dataPolicyButton, playerIdCopyButton;
+  Handle<TweenSet> copiedTween;
+  Handle<NotificationDisplay> supportNotificationDisplay;
+  Handle<Text> playerIdLabel, versionLabel, configVersionLabel, copyrightText;
 };
 
 }  // namespace Vexo::Pimlo

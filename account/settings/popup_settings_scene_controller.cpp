@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupSettingsSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
   f("backButton", backButton);

@@ -21,24 +21,24 @@ class MainPanelView;
 
 class PopupSettingsSceneRoot final : public FullScreenPopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> backButton, debugButton;
-  Platform::Handle<MainPanelView> mainPanel;
-  Platform::Handle<LanguagePanelView> languagePanel;
+  Handle<ClickButton> backButton, debugButton;
+  Handle<MainPanelView> mainPanel;
+  Handle<LanguagePanelView> languagePanel;
 };
 
 // Closing the language panel leads back to the main panel.
 class PopupSettingsSceneController final : public FullScreenPopupSceneController<PopupSettingsSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Show() override;
   void Dispose() override;
   bool OnBackButtonPressed() override;
 
  private:
-  Platform::Tween ShowAnimatedElements() override;
-  Platform::Tween HideAnimatedElements() override;
+  Tween ShowAnimatedElements() override;
+  Tween HideAnimatedElements() override;
   void AddListeners() override;
   void RemoveListeners() override;
   void OnClosePopup() override;
@@ -46,9 +46,9 @@ class PopupSettingsSceneController final : public FullScreenPopupSceneController
   void InitPanels();
   bool IsOnMainPanel() const;
   void SwitchPanel(ISettingsPanelController& target);
-  Platform::Tween SwitchBackButton();
+  Tween SwitchBackButton();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   LocalizationService* localizationService = nullptr;
   ITutorialService* tutorialService = nullptr;
@@ -59,8 +59,8 @@ class PopupSettingsSceneController final : public FullScreenPopupSceneController
   std::shared_ptr<LanguagePanelController> languagePanelController;
   ISettingsPanelController* activePanelController = nullptr;
 
-  Platform::Tween switchPanelSequence;
-  Platform::Lifetime panelListeners;  // It ends when the active panel begins to leave.
+  Tween switchPanelSequence;
+  Lifetime panelListeners;  // It ends when the active panel begins to leave.
 };
 
 }  // namespace Vexo::Pimlo

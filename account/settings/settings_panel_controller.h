@@ -1,10 +1,7 @@
 #pragma once
 
 #include "platform/async/lifetime.h"
-
-namespace Vexo::Platform {
-class Object;
-}
+#include "platform/scene/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -12,9 +9,9 @@ namespace Vexo::Pimlo {
 class ISettingsPanelController {
  public:
   virtual ~ISettingsPanelController() = default;
-  virtual Platform::Object& Panel() const = 0;
+  virtual Object& Panel() const = 0;
   // The panel reacts to the player until `listeners` ends.
-  virtual void AddListeners(Platform::Lifetime& listeners) = 0;
+  virtual void AddListeners(Lifetime& listeners) = 0;
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void SocialPanelController::Init(SocialPanelView& panel) {
   view = &panel;
   UpdateToggles();

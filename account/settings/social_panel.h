@@ -14,41 +14,41 @@ class SocialPanelView;
 // is logged in, and a tap logs in or out.
 class SocialPanelController {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container, facebookService, appleConnectService, connectivityService, sceneControllerService);
   }
   void Init(SocialPanelView& panel);
-  void AddListeners(Platform::Lifetime& listeners);
+  void AddListeners(Lifetime& listeners);
 
   // Is raised after every attempt to log in.
-  Platform::Event<> userIdChanged;
+  Event<> userIdChanged;
 
  private:
-  using Action = Platform::Task<> (SocialPanelController::*)();
+  using Action = Task<> (SocialPanelController::*)();
 
-  Platform::Task<> OnToggled(Action action);
-  Platform::Task<> ToggleFacebook();
-  Platform::Task<> ToggleApple();
-  Platform::Task<> ShowOfflineNotice();
+  Task<> OnToggled(Action action);
+  Task<> ToggleFacebook();
+  Task<> ToggleApple();
+  Task<> ShowOfflineNotice();
   void UpdateToggles();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   FacebookService* facebookService = nullptr;
   AppleConnectService* appleConnectService = nullptr;
   IConnectivityService* connectivityService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
 
-  Platform::Handle<SocialPanelView> view;
+  Handle<SocialPanelView> view;
   bool isBusy = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
-class SocialPanelView final : public Platform::Component {
+class SocialPanelView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickToggle> facebook, apple;
-  Platform::Handle<Platform::Object> appleAccount;  // the toggle `apple` together with its icon
+  Handle<ClickToggle> facebook, apple;
+  Handle<Object> appleAccount;  // the toggle `apple` together with its icon
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static std::string TextOf(const AccountResult& result) {
   return result.outcome == AccountOutcome::Cancelled ? "It was cancelled" : result.FailureText();
 }

@@ -3,12 +3,9 @@
 #include <string>
 
 #include "platform/async/task.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Accounts;
-class Preferences;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -22,26 +19,26 @@ class IAuthenticationService {
  public:
   virtual ~IAuthenticationService() = default;
   // Fails when this device has no account and none can be created, for example without a network.
-  virtual Platform::Task<> Authenticate() = 0;
+  virtual Task<> Authenticate() = 0;
   // Returns an empty text when nobody is signed in.
   virtual std::string GetUserId() const = 0;
 };
 
 class FirebaseAuthenticationService final : public IAuthenticationService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(accounts, preferences, crashlyticsService, trackingService, customerSupportService);
   }
 
-  Platform::Task<> Authenticate() override;
+  Task<> Authenticate() override;
   std::string GetUserId() const override { return userId; }
 
  private:
   // Takes over the id of the signed-in user. It is called whenever that user may have changed.
   void AdoptCurrentUser();
 
-  Platform::Accounts* accounts = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Accounts* accounts = nullptr;
+  Preferences* preferences = nullptr;
   ICrashlyticsService* crashlyticsService = nullptr;
   TrackingService* trackingService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;

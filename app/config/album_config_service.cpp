@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void AlbumConfigService::Init() {
   AddMapConfigs(true);
   AddMapConfigs(false);

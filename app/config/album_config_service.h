@@ -15,7 +15,7 @@ struct MapConfig;
 // album by album.
 class AlbumConfigService {
  public:
-  void Inject(Platform::Injector& i) { i(configService, appInfo); }
+  void Inject(Injector& i) { i(configService, appInfo); }
 
   // Call this once, after the configuration service has started. It gives each MapConfig its album and
   // position.

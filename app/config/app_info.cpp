@@ -13,8 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // This is the version of our own engine, which customer support asks for.
 static constexpr std::string_view engineVersion = "Paper Stage 1";
 

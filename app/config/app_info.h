@@ -5,15 +5,11 @@
 
 #include "platform/base/enumeration.h"
 #include "platform/base/version.h"
+#include "platform/content/forward.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Content;
-class Phone;
-class Preferences;
-class ShareSheet;
-class FieldVisitor;
-}  // namespace Vexo::Platform
+#include "platform/record/forward.h"
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -34,7 +30,7 @@ struct AppInfoObject {
   bool blockDebugInput = false;  // the hidden debug gesture stays off in a staging build
   bool isOtaEnabled = false;     // content may be downloaded later than the application
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Reads the build record, and describes the build and the user for customer support.
@@ -43,12 +39,12 @@ class AppInfo {
   static constexpr std::string_view resourceName = "app_info";
   static constexpr std::string_view unknownUserId = "[unknown user]";
 
-  void Inject(Platform::Injector& i) { i(content, phone, preferences, shareSheet); }
+  void Inject(Injector& i) { i(content, phone, preferences, shareSheet); }
 
   // The record is read once per process. If it is missing, every number is 0 and the environment is `CI`.
   const AppInfoObject& Instance() const;
   // It is an error to call this when the build record is missing.
-  Platform::Version GetVersion() const;
+  Version GetVersion() const;
   // Tells whether this build is new enough for a configuration set.
   bool IsCompatible(const PlatformVersionConfig& versionConfig) const;
   bool IsIntegrationBuild() const;
@@ -65,10 +61,10 @@ class AppInfo {
   void NativeShare(std::string_view metaData = {}) const;
 
  private:
-  Platform::Content* content = nullptr;
-  Platform::Phone* phone = nullptr;
-  Platform::Preferences* preferences = nullptr;
-  Platform::ShareSheet* shareSheet = nullptr;
+  Content* content = nullptr;
+  Phone* phone = nullptr;
+  Preferences* preferences = nullptr;
+  ShareSheet* shareSheet = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void CollectibleConfig::Fields(FieldVisitor& f) {
   f("Id", id);
   f("AlbumId", albumId);

@@ -27,15 +27,15 @@ struct CollectibleConfig {
   std::string albumId{globalId};
   CollectibleRarity rarity = CollectibleRarity::None;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The collectibles that the levels of a location give, each with its chance among the others.
 struct LootTableConfig {
   std::string id;
-  Platform::OrderedMap<std::string, int> weights;
+  OrderedMap<std::string, int> weights;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Turns collectibles into a reward.
@@ -44,10 +44,10 @@ struct RecipeConfig {
 
   std::string id;  // It is unique in the whole game.
   RewardConfig reward;
-  Platform::OrderedMap<std::string, int> ingredients;  // by collectible, in the order in which they are shown
-  int limit = 0;                                       // how often it can be crafted in one period
+  OrderedMap<std::string, int> ingredients;  // by collectible, in the order in which they are shown
+  int limit = 0;                             // how often it can be crafted in one period
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

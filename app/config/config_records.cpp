@@ -4,9 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::Declared;
-using Platform::FieldVisitor;
-
 void ContentConfig::Fields(FieldVisitor& f) { f("Format", assetBundleFormatVersion); }
 
 void BundleConfig::Fields(FieldVisitor& f) {

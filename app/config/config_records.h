@@ -22,7 +22,7 @@ namespace Vexo::Pimlo {
 struct ContentConfig {
   int assetBundleFormatVersion = 0;  // the format of the bundles for this configuration
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // An amount of a booster or power-up, and its price in coins.
@@ -30,12 +30,12 @@ struct BundleConfig {
   int amount = 0;
   int coins = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct GlobalConstants {
-  Platform::OrderedMap<Dedoduva::BoosterType, BundleConfig> boosters;
-  Platform::OrderedMap<Dedoduva::PowerUpType, BundleConfig> powerUps;
+  OrderedMap<Dedoduva::BoosterType, BundleConfig> boosters;
+  OrderedMap<Dedoduva::PowerUpType, BundleConfig> powerUps;
   int recipesRefreshTimer = 0;                 // in hours
   std::vector<CollectibleRarity> medalsDrops;  // the rarity of the loot of each medal
   int pushNotificationsMinLevel = 11;          // push notifications are offered from this level on
@@ -43,14 +43,14 @@ struct GlobalConstants {
   // The turns that the first advertisement after a lost level gives. Each further one gives one more.
   int loseDedoduvaAdTurns = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct MapReleaseConfig {
   std::string id;
   bool isActive = true;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A set of maps that are released together.
@@ -59,29 +59,29 @@ struct AlbumConfig {
   bool isIntro = false;
   std::vector<MapReleaseConfig> maps;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The level at which each feature and tutorial is unlocked.
 struct UnlockingConfig {
-  Platform::OrderedMap<std::string, int> feature, tutorial, dedoduvaTutorial;
+  OrderedMap<std::string, int> feature, tutorial, dedoduvaTutorial;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct UpdateNoteConfig {
-  std::optional<Platform::Version> version;
+  std::optional<Version> version;
   std::string rewardId;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A seasonal theme. It is active every year from the day of `start` to that of `end`.
 struct UIThemeConfig {
   std::string id;
-  Platform::DateTime start, end;
+  DateTime start, end;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The settings of stamina, and of lives, which replace it in an A/B test.
@@ -93,7 +93,7 @@ struct RestedBonusConfig {
   int lifeRefillMinutes = 0;  // until one more life is back
   int maxLives = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The id is also the name of the remote parameter that holds the player's group.
@@ -101,7 +101,7 @@ struct ABTestConfig {
   std::string id;
   bool active = false;  // turns the feature on for everybody, whatever their group
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // What is on offer when the turns have run out. Each purchase in an attempt takes the next entry.
@@ -110,14 +110,14 @@ struct ExtraTurnsConfig {
   CurrencyResource cost;
   std::vector<Dedoduva::BlasterType> bonuses;  // placed on the board along with the turns
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // This record is read, but the game does not use it.
 struct TutorialConfig {
   std::optional<RewardConfig> dailyLogin;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The settings that apply to the whole game. Those of a single map are in its MapConfig.
@@ -139,7 +139,7 @@ struct GameConfig {
   std::optional<Dedoduva::BoostersConfig> boostersConfig;
   std::vector<CrownRewardConfig> crownRewards;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

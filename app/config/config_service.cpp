@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static int ReadVersion(std::string_view text) {
   const std::optional<std::int64_t> version = ParseWhole(Trim(text));
   if (!version || !std::in_range<int>(*version))

@@ -2,12 +2,9 @@
 
 #include "app/config/config_set.h"
 #include "platform/async/task.h"
+#include "platform/content/forward.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Content;
-class Preferences;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -17,7 +14,7 @@ class AppInfo;
 class IConfigService {
  public:
   virtual ~IConfigService() = default;
-  virtual Platform::Task<> Init() = 0;
+  virtual Task<> Init() = 0;
 
   virtual const GameConfig& GetConfig() const = 0;
   // Returns null when there is no such map.
@@ -29,15 +26,15 @@ class IConfigService {
   virtual const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const = 0;
   virtual int ConfigVersion() const = 0;
   // The result is true when a restart would bring a newer set.
-  virtual Platform::Task<bool> HasNewUpdate() = 0;
+  virtual Task<bool> HasNewUpdate() = 0;
 };
 
 // Uses the set that came with the application, as separate files in content/texts/Configs/.
 class ResourcesConfigService : public IConfigService {
  public:
-  void Inject(Platform::Injector& i) { i(content); }
+  void Inject(Injector& i) { i(content); }
 
-  Platform::Task<> Init() override;
+  Task<> Init() override;
   const GameConfig& GetConfig() const override { return loadedSet.Config(); }
   MapConfig* TryGetMapConfig(std::string_view mapId) override { return loadedSet.FindMapConfig(mapId); }
   CatalogTable GetCatalogsFileNames(std::string_view platform) const override {
@@ -47,10 +44,10 @@ class ResourcesConfigService : public IConfigService {
     return loadedSet.GetPlatformVersionConfig();
   }
   int ConfigVersion() const override { return loadedSet.Version(); }
-  Platform::Task<bool> HasNewUpdate() override { co_return false; }
+  Task<bool> HasNewUpdate() override { co_return false; }
 
  protected:
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
   ConfigSet loadedSet;
 
  private:
@@ -65,28 +62,28 @@ class RemoteConfigService final : public ResourcesConfigService {
  public:
   static constexpr std::string_view fetchedConfigSetKey = "FetchedConfigSet";
 
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     ResourcesConfigService::Inject(i);
     i(container, preferences, appInfo);
   }
 
-  Platform::Task<> Init() override;
+  Task<> Init() override;
   const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const override { return platformVersionConfig; }
-  Platform::Task<bool> HasNewUpdate() override;
+  Task<bool> HasNewUpdate() override;
 
  private:
   // Returns the version of the set that is stored on the device, or `none`.
   int TryOverrideWithFetchedConfigSet();
-  void AdoptFetchedConfigSet(const Platform::Json& kept);
+  void AdoptFetchedConfigSet(const Json& kept);
   void ForgetFetchedConfigSet();
   // The result is true when there is no newer set, or when it was downloaded and stored.
-  Platform::Task<bool> Fetch(double timeout, int tries);
-  Platform::Task<int> FetchRemoteConfigSetVersion(double timeout, int tries);
-  Platform::Task<std::string> Download(std::string address, double timeout, int tries);
+  Task<bool> Fetch(double timeout, int tries);
+  Task<int> FetchRemoteConfigSetVersion(double timeout, int tries);
+  Task<std::string> Download(std::string address, double timeout, int tries);
   std::string RemoteConfigSetAddress() const;
 
-  Platform::Container* container = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Container* container = nullptr;
+  Preferences* preferences = nullptr;
   AppInfo* appInfo = nullptr;
 
   static constexpr int none = -1;

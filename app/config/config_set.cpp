@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 ConfigSet::ConfigSet(int version, GameVersionConfig gameVersionConfig, GameConfig config,
                      std::vector<MapConfig> maps, CatalogTables catalogs)
     : version(version),

@@ -13,7 +13,7 @@
 namespace Vexo::Pimlo {
 
 // The catalog tables by the name of the platform, such as "android".
-using CatalogTables = Platform::OrderedMap<std::string, CatalogTable>;
+using CatalogTables = OrderedMap<std::string, CatalogTable>;
 
 // A ConfigSet holds everything that the developers can change without a new version of the game. A set with a
 // larger version number is newer.
@@ -37,7 +37,7 @@ class ConfigSet {
   // Returns the file name of each catalog. A catalog whose id or hash is not safe in a file name is left out.
   CatalogTable GetCatalogsFileNames(std::string_view platform) const;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   void AfterRead();
 
  private:
@@ -48,7 +48,7 @@ class ConfigSet {
   CatalogTables catalogs;  // the hash of each catalog
 
   std::string encodedConfig;  // these two are only used while the set is read
-  Platform::OrderedMap<std::string, std::string> encodedMaps;
+  OrderedMap<std::string, std::string> encodedMaps;
 };
 
 }  // namespace Vexo::Pimlo

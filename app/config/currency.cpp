@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-void CurrencyResource::Fields(Platform::FieldVisitor& f) {
+void CurrencyResource::Fields(FieldVisitor& f) {
   f("Type", type);
   f("Amount", amount);
 }

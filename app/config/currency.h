@@ -1,10 +1,7 @@
 #pragma once
 
 #include "platform/base/enumeration.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -17,7 +14,7 @@ struct CurrencyResource {
   CurrencyType type = CurrencyType::Coins;
   int amount = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

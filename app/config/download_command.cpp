@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<std::string> DownloadCommandAsync::ExecuteInternal() {
   if (!connectivityService->IsOnline()) throw NetworkError("No internet connection");
   for (int i = 0; i < tries; i++) {

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "app/core/command.h"
-
-namespace Vexo::Platform {
-class Http;
-}
+#include "platform/device/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -13,7 +10,7 @@ class IConnectivityService;
 // Fetches a text from a web address.
 class DownloadCommandAsync final : public ResultCommandAsync<std::string> {
  public:
-  void Inject(Platform::Injector& i) override { i(http, connectivityService); }
+  void Inject(Injector& i) override { i(http, connectivityService); }
   // The timeout is in seconds and applies to each try.
   DownloadCommandAsync& Init(std::string newAddress, double newTimeout, int newTries) {
     address = std::move(newAddress);
@@ -23,10 +20,10 @@ class DownloadCommandAsync final : public ResultCommandAsync<std::string> {
   }
 
  protected:
-  Platform::Task<std::string> ExecuteInternal() override;
+  Task<std::string> ExecuteInternal() override;
 
  private:
-  Platform::Http* http = nullptr;
+  Http* http = nullptr;
   IConnectivityService* connectivityService = nullptr;
   std::string address;
   double timeout = 0;

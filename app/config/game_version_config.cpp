@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void PlatformVersionConfig::Fields(FieldVisitor& f) {
   f("MinVersion", minVersion);
   f("RecommendedVersion", recommendedVersion);

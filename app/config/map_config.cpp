@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 bool MapLevelConfig::IsGeneric() const {
   const int kinds = static_cast<int>(type);
   return kinds != 0 && (kinds & ~static_cast<int>(MapLevelType::Generic)) == 0;
@@ -29,7 +27,7 @@ void MapLevelConfig::Fields(FieldVisitor& f) {
   f("EnforcedHint", enforcedHint);
   f("HintId", hintId);
   f("Type", type);
-  f("RecommendedBooster", recommendedBooster, Platform::Declared(Dedoduva::BoosterType::None));
+  f("RecommendedBooster", recommendedBooster, Declared(Dedoduva::BoosterType::None));
   f("FirstBadgeReward", badgeRewards[0]);
   f("SecondBadgeReward", badgeRewards[1]);
   f("ThirdBadgeReward", badgeRewards[2]);
@@ -69,8 +67,7 @@ void MapConfig::Fields(FieldVisitor& f) {
 
 void MapConfig::AfterRead() {
   for (const LootTableConfig& table : lootTables)
-    if (FindLootTable(table.id) != &table)
-      throw Platform::Error("two loot tables have the id \"" + table.id + "\"");
+    if (FindLootTable(table.id) != &table) throw Error("two loot tables have the id \"" + table.id + "\"");
 
   std::erase_if(recipes, [](const RecipeConfig& recipe) {
     if (recipe.ingredients.Count() <= RecipeConfig::maxIngredients) return false;

@@ -32,7 +32,7 @@ struct MapLevelConfig {
   bool IsGeneric() const;
   // Badges count from 1. Returns null when the badge gives loot.
   const RewardConfig* TryGetForcedBadgeReward(int badgeIndex) const;
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A landmark of a map, which the player's stars unlock.
@@ -42,13 +42,13 @@ struct KeySightConfig {
   bool displayRatingsPopup = false;  // After it is unlocked, the player is asked to rate the game.
   int requiredStars = 0;             // counted over all maps
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct MapRequirements {
   int keys = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct MapConfig {
@@ -66,7 +66,7 @@ struct MapConfig {
   const LootTableConfig* FindLootTable(std::string_view lootTableId) const;
   int CountGenericLevels() const;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   // Refuses two loot tables with the same id. Recipes that a card cannot show are dropped and reported.
   void AfterRead();
 

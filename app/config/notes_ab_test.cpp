@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-static Platform::PerProcess<bool> isNotesABTestActive;
+static PerProcess<bool> isNotesABTestActive;
 
 bool IsNotesABTestActive() { return *isNotesABTestActive; }
 

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void PursuitConfig::Fields(FieldVisitor& f) {
   f("Id", id);
   f("Type", type);

@@ -5,10 +5,7 @@
 #include <vector>
 
 #include "platform/base/enumeration.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -27,7 +24,7 @@ struct PursuitConfig {
   int goal = 0;
   int weight = 0;  // its chance in the draw
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct PursuitConfigs {
@@ -36,7 +33,7 @@ struct PursuitConfigs {
   int refreshHour = 0;                 // A pursuit lasts this many hours less than a day.
   int pursuitCount = 0;                // how many the player has at a time
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   // Drops and reports the pursuits of a type that the game does not count.
   void AfterRead();
 };

@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void RewardConfig::Fields(FieldVisitor& f) {
   f("Type", type);
   f("SubType", subType);

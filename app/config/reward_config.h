@@ -4,10 +4,7 @@
 #include <vector>
 
 #include "platform/base/enumeration.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -24,13 +21,13 @@ struct RewardConfig {
   int amount = 0;
 
   // Reads `subType` as a currency, booster or power-up, ignoring case. An unknown name gives the value 0.
-  template <Platform::Enumeration Kind>
+  template <Enumeration Kind>
   Kind SubTypeAs() const {
-    return Platform::ValueOf<Kind>(subType).value_or(Kind{});
+    return ValueOf<Kind>(subType).value_or(Kind{});
   }
 
   bool operator==(const RewardConfig&) const = default;
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Rewards that are given together. Pursuits, crowns and advertisements name a bundle by its id.
@@ -38,7 +35,7 @@ struct RewardBundleConfig {
   std::string id;
   std::vector<RewardConfig> rewards;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A bundle that a crown may bring, and its chance among the others.
@@ -46,7 +43,7 @@ struct CrownRewardConfig {
   std::string rewardId;
   int weight = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,7 +5,7 @@
 
 namespace Vexo::Pimlo {
 
-void RewardedAdConfig::Fields(Platform::FieldVisitor& f) {
+void RewardedAdConfig::Fields(FieldVisitor& f) {
   f("Type", type);
   f("Id", id);
   f("Charges", charges);
@@ -20,7 +20,7 @@ void RewardedAdConfig::Fields(Platform::FieldVisitor& f) {
 
 void RewardedAdConfig::AfterRead() {
   if (type != RewardedAdType::Standard && type != RewardedAdType::Sequential)
-    throw Platform::Error("the advertisement \"" + id + "\" has no known \"Type\"");
+    throw Error("the advertisement \"" + id + "\" has no known \"Type\"");
 }
 
 }  // namespace Vexo::Pimlo

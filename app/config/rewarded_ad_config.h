@@ -5,10 +5,7 @@
 #include <vector>
 
 #include "platform/base/enumeration.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -31,7 +28,7 @@ struct RewardedAdConfig {
   // "#".
   std::vector<std::string> rewardVariationAmounts;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   // Refuses a record that is neither standard nor sequential.
   void AfterRead();
 };

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> FirebaseSegmentationService::Init() {
   if (appInfo->IsDebugMode()) co_await remoteConfig->SetMinimumInterval(0);
   co_await FetchConfigs();

@@ -6,11 +6,7 @@
 #include "platform/async/task.h"
 #include "platform/base/enumeration.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Installation;
-class RemoteConfig;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -30,9 +26,9 @@ ENUMERATION(Segment, Plain, Spend, Churn);
 class ISegmentationService {
  public:
   virtual ~ISegmentationService() = default;
-  virtual Platform::Task<> Init() = 0;
-  virtual Platform::Task<> FetchConfigs() = 0;
-  virtual Platform::Task<> ActivateFetchedConfigs() = 0;
+  virtual Task<> Init() = 0;
+  virtual Task<> FetchConfigs() = 0;
+  virtual Task<> ActivateFetchedConfigs() = 0;
 
   // Identifies this installation. It is empty until it is known.
   virtual const std::string& InstanceIdToken() const = 0;
@@ -44,24 +40,24 @@ class ISegmentationService {
 
 class FirebaseSegmentationService final : public ISegmentationService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(remoteConfig, installation, appInfo, configService, connectivityService, customerSupportService);
   }
 
-  Platform::Task<> Init() override;
-  Platform::Task<> FetchConfigs() override;
-  Platform::Task<> ActivateFetchedConfigs() override;
+  Task<> Init() override;
+  Task<> FetchConfigs() override;
+  Task<> ActivateFetchedConfigs() override;
   const std::string& InstanceIdToken() const override { return instanceIdToken; }
   std::string GetABGroup(std::string_view testId) const override;
   bool IsABTestActive(std::string_view testId) const override { return !GetABGroup(testId).empty(); }
   bool IsSegment(Segment segment) const override;
 
  private:
-  Platform::Task<> FetchInstanceIdToken();
+  Task<> FetchInstanceIdToken();
   void TellCustomerSupport() const;
 
-  Platform::RemoteConfig* remoteConfig = nullptr;
-  Platform::Installation* installation = nullptr;
+  RemoteConfig* remoteConfig = nullptr;
+  Installation* installation = nullptr;
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
   IConnectivityService* connectivityService = nullptr;
@@ -74,7 +70,7 @@ class FirebaseSegmentationService final : public ISegmentationService {
 class ABTestFeature {
  public:
   virtual ~ABTestFeature() = default;
-  virtual void Inject(Platform::Injector& i) { i(configService, segmentationService); }
+  virtual void Inject(Injector& i) { i(configService, segmentationService); }
 
   const std::string& ABTestId() const;
   bool IsFeatureActive() const;

@@ -7,7 +7,7 @@ namespace Vexo::Pimlo {
 
 // Themes come back every year, so a theme that spans New Year must be configured as two.
 void UIThemeService::Init() {
-  const Platform::DateTime today = timeService->GetLocalToday();
+  const DateTime today = timeService->GetLocalToday();
   current.clear();
   for (const UIThemeConfig& theme : configService->GetConfig().themes) {
     if (timeService->ConvertToCurrentLocalYear(theme.start) > today) continue;

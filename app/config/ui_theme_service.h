@@ -12,7 +12,7 @@ class TimeService;
 // Chooses the seasonal theme of the interface, once at the start.
 class UIThemeService {
  public:
-  void Inject(Platform::Injector& i) { i(configService, timeService); }
+  void Inject(Injector& i) { i(configService, timeService); }
 
   void Init();
   // Returns the theme's id, or an empty text when no theme is active.

@@ -10,7 +10,7 @@ static constexpr std::string_view start = "catalog_";
 static constexpr std::string_view ending = ".json";
 
 static bool IsHash(std::string_view text) {
-  return Platform::IsPlainName(text) && std::none_of(text.begin(), text.end(), [](char letter) {
+  return IsPlainName(text) && std::none_of(text.begin(), text.end(), [](char letter) {
            return letter == '_' || (letter >= 'A' && letter <= 'Z');
          });
 }
@@ -22,12 +22,12 @@ CatalogIdAndHash GetCatalogIdAndHash(std::string_view path) {
   const std::size_t middle = name.rfind('_');
   if (middle == std::string_view::npos) return {};
   const std::string_view id = name.substr(0, middle), hash = name.substr(middle + 1);
-  if (!Platform::IsPlainName(id) || !IsHash(hash)) return {};
+  if (!IsPlainName(id) || !IsHash(hash)) return {};
   return {std::string(id), std::string(hash)};
 }
 
 std::string GetCatalogFileName(std::string_view id, std::string_view hash) {
-  if (!Platform::IsPlainName(id) || !IsHash(hash)) return {};
+  if (!IsPlainName(id) || !IsHash(hash)) return {};
   return std::string(start).append(id).append("_").append(hash).append(ending);
 }
 

@@ -10,7 +10,7 @@ namespace Vexo::Pimlo {
 // These functions convert between a catalog's file name and its id and hash.
 
 // Maps the id of each catalog to its hash or its file name.
-using CatalogTable = Platform::OrderedMap<std::string, std::string>;
+using CatalogTable = OrderedMap<std::string, std::string>;
 
 // Identifies one version of a catalog. Its file has a name like "catalog_maps_0a1b.json".
 struct CatalogIdAndHash {

@@ -5,13 +5,13 @@
 
 namespace Vexo::Pimlo {
 
-ContentConfiguration ContentConfiguration::Load(const Platform::Content& content) {
+ContentConfiguration ContentConfiguration::Load(const Content& content) {
   const auto text = content.BuiltInText(filename);
-  if (!text) throw Platform::NotFound("The application came without the names of its servers");
-  return Platform::ReadJson<ContentConfiguration>(*text, filename);
+  if (!text) throw NotFound("The application came without the names of its servers");
+  return ReadJson<ContentConfiguration>(*text, filename);
 }
 
-void ContentConfiguration::Fields(Platform::FieldVisitor& f) {
+void ContentConfiguration::Fields(FieldVisitor& f) {
   f("RemoteLoadPath", remoteLoadPath);
   f("ConfigurationServer", configurationServer);
   f("ThemeServer", themeServer);

@@ -3,10 +3,8 @@
 #include <string>
 #include <string_view>
 
-namespace Vexo::Platform {
-class Content;
-class FieldVisitor;
-}  // namespace Vexo::Platform
+#include "platform/content/forward.h"
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -14,14 +12,14 @@ namespace Vexo::Pimlo {
 // made up, the files that the build has packed answer for them.
 struct ContentConfiguration {
   static constexpr std::string_view filename = "ContentConfiguration";
-  static ContentConfiguration Load(const Platform::Content& content);
+  static ContentConfiguration Load(const Content& content);
 
   std::string remoteLoadPath;       // the base address of catalogs and bundles
   std::string configurationServer;  // the base address of configuration sets
   std::string themeServer;          // the base address of the pictures of the shop's themes
   std::string dashboard;            // the operators' pages, one for each player
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

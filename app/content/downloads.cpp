@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Both times are in seconds.
 static constexpr double downloadTimeout = 10;
 static constexpr float downloadProgressRefresh = 0.1f;

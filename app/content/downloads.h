@@ -7,12 +7,8 @@
 
 #include "platform/async/task.h"
 #include "platform/base/event.h"
-
-namespace Vexo::Platform {
-class BundleCache;
-class Http;
-class Request;
-}  // namespace Vexo::Platform
+#include "platform/content/forward.h"
+#include "platform/device/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -24,7 +20,7 @@ namespace Vexo::Pimlo {
 class ICommandAsync {
  public:
   virtual ~ICommandAsync() = default;
-  virtual Platform::Task<> Execute() = 0;
+  virtual Task<> Execute() = 0;
 };
 
 // Downloads content onto the device. A failure is thrown as a network error.
@@ -32,9 +28,9 @@ class IDownloadCommandAsync : public ICommandAsync {
  public:
   // Is raised ten times a second with the name of the download, its total bytes and the bytes received so
   // far.
-  Platform::Event<const std::string&, std::uint64_t, std::uint64_t> onDownloading;
+  Event<const std::string&, std::uint64_t, std::uint64_t> onDownloading;
   // Gives the number of bytes that remain to be fetched.
-  virtual Platform::Task<std::uint64_t> GetDownloadSizeAsync() = 0;
+  virtual Task<std::uint64_t> GetDownloadSizeAsync() = 0;
 };
 
 // Downloads one file from a web address or an absolute path. It gives up when nothing arrives for ten
@@ -42,18 +38,18 @@ class IDownloadCommandAsync : public ICommandAsync {
 class DownloadFileCommandAsync : public IDownloadCommandAsync {
  public:
   // Without a `savePath` the file is downloaded into memory.
-  DownloadFileCommandAsync(Platform::Http& http, std::string url, std::string savePath = {})
+  DownloadFileCommandAsync(Http& http, std::string url, std::string savePath = {})
       : http(http), url(std::move(url)), savePath(std::move(savePath)) {}
 
-  Platform::Task<std::uint64_t> GetDownloadSizeAsync() override;
-  Platform::Task<> Execute() override;
+  Task<std::uint64_t> GetDownloadSizeAsync() override;
+  Task<> Execute() override;
   // The text is empty when the download went to a file.
   const std::string& Text() const { return text; }
 
  protected:
-  virtual Platform::Request Send() const;
+  virtual Request Send() const;
 
-  Platform::Http& http;
+  Http& http;
   const std::string url;
 
  private:
@@ -71,18 +67,18 @@ struct AssetBundleInfo {
 // Downloads one bundle into the cache, unless it is already there.
 class DownloadBundleCommandAsync final : public DownloadFileCommandAsync {
  public:
-  DownloadBundleCommandAsync(Platform::Http& http, Platform::BundleCache& bundleCache, AssetBundleInfo info)
+  DownloadBundleCommandAsync(Http& http, BundleCache& bundleCache, AssetBundleInfo info)
       : DownloadFileCommandAsync(http, info.location),
         bundleCache(bundleCache),
         assetBundleInfo(std::move(info)) {}
 
-  Platform::Task<std::uint64_t> GetDownloadSizeAsync() override;
+  Task<std::uint64_t> GetDownloadSizeAsync() override;
 
  protected:
-  Platform::Request Send() const override;
+  Request Send() const override;
 
  private:
-  Platform::BundleCache& bundleCache;
+  BundleCache& bundleCache;
   const AssetBundleInfo assetBundleInfo;
 };
 
@@ -90,21 +86,21 @@ class DownloadBundleCommandAsync final : public DownloadFileCommandAsync {
 class DownloadBundleGroupCommandAsync final : public IDownloadCommandAsync {
  public:
   // With `showDownloadInfo` the progress describes each bundle, which helps people who test a build.
-  DownloadBundleGroupCommandAsync(Platform::Http& http, Platform::BundleCache& bundleCache,
-                                  std::vector<AssetBundleInfo> bundles, bool showDownloadInfo)
+  DownloadBundleGroupCommandAsync(Http& http, BundleCache& bundleCache, std::vector<AssetBundleInfo> bundles,
+                                  bool showDownloadInfo)
       : http(http),
         bundleCache(bundleCache),
         bundles(std::move(bundles)),
         showDownloadInfo(showDownloadInfo) {}
 
-  Platform::Task<std::uint64_t> GetDownloadSizeAsync() override;
-  Platform::Task<> Execute() override;
+  Task<std::uint64_t> GetDownloadSizeAsync() override;
+  Task<> Execute() override;
 
  private:
   void OnCatalogDownloading(const std::string& url, std::uint64_t downloadedBytes);
 
-  Platform::Http& http;
-  Platform::BundleCache& bundleCache;
+  Http& http;
+  BundleCache& bundleCache;
   const std::vector<AssetBundleInfo> bundles;
   const bool showDownloadInfo;
 

@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace fs = std::filesystem;
 
 void RemoteContentService::Init(ContentConfiguration newConfiguration, CatalogTable newCatalogs,

@@ -9,14 +9,10 @@
 #include "app/content/catalog_names.h"
 #include "app/content/content_configuration.h"
 #include "app/content/downloads.h"
+#include "platform/base/forward.h"
 #include "platform/content/content.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Files;
-class Phone;
-struct ErrorText;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -24,16 +20,16 @@ namespace Vexo::Pimlo {
 // than the application. Its callers decide which ones are needed, and when.
 class RemoteContentService {
  public:
-  using Catalog = Platform::Content::CatalogPointer;  // null means no catalog
-  using ErrorLogger = std::function<void(const Platform::ErrorText&)>;
+  using Catalog = Content::CatalogPointer;  // null means no catalog
+  using ErrorLogger = std::function<void(const ErrorText&)>;
 
-  void Inject(Platform::Injector& i) { i(content, bundleCache, http, files, phone); }
+  void Inject(Injector& i) { i(content, bundleCache, http, files, phone); }
   // `newCatalogs` are the file names of the catalogs to use, from the configuration set.
   void Init(ContentConfiguration newConfiguration, CatalogTable newCatalogs, bool newShowDownloadInfo,
             ErrorLogger newErrorLogger);
 
   // Installs what the application carries along, as if it had been downloaded.
-  Platform::Task<> UnpackStreamingContent();
+  Task<> UnpackStreamingContent();
 
   bool IsCatalogConfigured(const std::string& catalogId) const { return catalogs.Has(catalogId); }
   Catalog FindLoadedCatalog(std::string_view catalogId) const;
@@ -42,19 +38,19 @@ class RemoteContentService {
   // Returns the path of an intact copy of the configured version on this device, or an empty path.
   std::filesystem::path FindCatalogOfflinePath(std::string_view catalogId) const;
   // These give null after a network error.
-  Platform::Task<Catalog> DownloadAndLoadCatalog(std::string catalogId);
-  Platform::Task<Catalog> DownloadAndLoadCatalog(std::string from, std::filesystem::path to);
+  Task<Catalog> DownloadAndLoadCatalog(std::string catalogId);
+  Task<Catalog> DownloadAndLoadCatalog(std::string from, std::filesystem::path to);
 
   // Tells whether all of the catalog's bundles are on this device.
   bool IsContentOffline(const Catalog& catalog) const;
   // Downloads the catalog's missing bundles. The result is false when one of them failed.
-  Platform::Task<bool> DownloadContent(Catalog catalog);
+  Task<bool> DownloadContent(Catalog catalog);
   // Removes the old catalog, and unloads the bundles that the new one does not list. It does nothing when
   // either is null.
   void SwapCatalogAndBundles(const Catalog& oldCatalog, const Catalog& newCatalog);
 
   // Passes on a download's progress (see IDownloadCommandAsync) to those who were listening when it began.
-  Platform::Event<const std::string&, std::uint64_t, std::uint64_t> onDownloading;
+  Event<const std::string&, std::uint64_t, std::uint64_t> onDownloading;
 
   // Returns the catalog's bundles whose location begins with `loadPathFilter`.
   static std::vector<AssetBundleInfo> GetRemoteBundleInfoList(const Catalog& catalog,
@@ -67,11 +63,11 @@ class RemoteContentService {
   bool IsCatalogValid(const std::filesystem::path& path) const;
   bool IsAssetBundleCached(const AssetBundleInfo& bundle) const;
 
-  Platform::Content* content = nullptr;
-  Platform::BundleCache* bundleCache = nullptr;
-  Platform::Http* http = nullptr;
-  Platform::Files* files = nullptr;
-  Platform::Phone* phone = nullptr;
+  Content* content = nullptr;
+  BundleCache* bundleCache = nullptr;
+  Http* http = nullptr;
+  Files* files = nullptr;
+  Phone* phone = nullptr;
 
   ContentConfiguration configuration;
   CatalogTable catalogs;

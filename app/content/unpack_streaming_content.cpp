@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> UnpackStreamingContentCommandAsync::Execute() {
   const std::string text = co_await GetManifestJson();
   if (text.empty()) co_return;

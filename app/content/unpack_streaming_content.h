@@ -4,10 +4,7 @@
 #include <memory>
 
 #include "app/content/downloads.h"
-
-namespace Vexo::Platform {
-struct Catalog;
-}
+#include "platform/content/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -18,8 +15,8 @@ class RemoteContentService;
 class UnpackStreamingContentCommandAsync final : public ICommandAsync {
  public:
   // A bundle is only installed if its download address begins with `loadPathFilter`.
-  UnpackStreamingContentCommandAsync(RemoteContentService& remoteContentService, Platform::Http& http,
-                                     Platform::BundleCache& bundleCache, std::filesystem::path streamingPath,
+  UnpackStreamingContentCommandAsync(RemoteContentService& remoteContentService, Http& http,
+                                     BundleCache& bundleCache, std::filesystem::path streamingPath,
                                      std::filesystem::path catalogFolder, std::string loadPathFilter)
       : remoteContentService(remoteContentService),
         http(http),
@@ -28,18 +25,18 @@ class UnpackStreamingContentCommandAsync final : public ICommandAsync {
         catalogFolder(std::move(catalogFolder)),
         loadPathFilter(std::move(loadPathFilter)) {}
 
-  Platform::Task<> Execute() override;
+  Task<> Execute() override;
 
  private:
-  using CatalogPointer = std::shared_ptr<const Platform::Catalog>;
+  using CatalogPointer = std::shared_ptr<const Catalog>;
 
-  Platform::Task<std::string> GetManifestJson() const;
-  Platform::Task<CatalogPointer> UnpackCatalog(std::string name) const;
-  Platform::Task<> UnpackBundles(std::vector<std::string> names, CatalogPointer catalog) const;
+  Task<std::string> GetManifestJson() const;
+  Task<CatalogPointer> UnpackCatalog(std::string name) const;
+  Task<> UnpackBundles(std::vector<std::string> names, CatalogPointer catalog) const;
 
   RemoteContentService& remoteContentService;
-  Platform::Http& http;
-  Platform::BundleCache& bundleCache;
+  Http& http;
+  BundleCache& bundleCache;
   const std::filesystem::path streamingPath, catalogFolder;
   const std::string loadPathFilter;
 };

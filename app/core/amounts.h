@@ -19,7 +19,7 @@ constexpr int SaturatingAdd(std::int64_t a, std::int64_t b) {
 
 // Holds a count for each key. A key without an entry counts as 0.
 template <class Key>
-using Amounts = Platform::OrderedMap<Key, int>;
+using Amounts = OrderedMap<Key, int>;
 
 template <class Key>
 int GetAmount(const Amounts<Key>& amounts, const std::type_identity_t<Key>& key) {

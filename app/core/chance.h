@@ -21,15 +21,14 @@ auto PickRandom(const List& list, IRandomGenerator* generator = nullptr) {
   using Element = std::optional<std::decay_t<decltype(*list.begin())>>;
   const int count = static_cast<int>(list.size());
   if (count == 0) return Element();
-  return Element(
-      *(list.begin() + (generator ? generator->Range(0, count) : Platform::CosmeticRandom().Next(count))));
+  return Element(*(list.begin() + (generator ? generator->Range(0, count) : CosmeticRandom().Next(count))));
 }
 
 template <class List>
 void Shuffle(List& list, IRandomGenerator* generator = nullptr) {
   const int count = static_cast<int>(list.size());
   for (int i = 0; i + 1 < count; i++) {
-    const int other = generator ? generator->Range(i, count) : Platform::CosmeticRandom().Next(i, count);
+    const int other = generator ? generator->Range(i, count) : CosmeticRandom().Next(i, count);
     std::swap(*(list.begin() + i), *(list.begin() + other));
   }
 }
@@ -39,14 +38,14 @@ template <class List>
 void Derange(List& list) {
   const int count = static_cast<int>(list.size());
   for (int i = 0; i + 1 < count; i++)
-    std::swap(*(list.begin() + i), *(list.begin() + Platform::CosmeticRandom().Next(i + 1, count)));
+    std::swap(*(list.begin() + i), *(list.begin() + CosmeticRandom().Next(i + 1, count)));
 }
 
 // Removes a random element from the list and returns it. Returns nothing when the list is empty.
 template <class List>
 std::optional<typename List::value_type> Pluck(List& list) {
   if (list.empty()) return std::nullopt;
-  const auto chosen = list.begin() + Platform::CosmeticRandom().Next(static_cast<int>(list.size()));
+  const auto chosen = list.begin() + CosmeticRandom().Next(static_cast<int>(list.size()));
   std::optional<typename List::value_type> element(std::move(*chosen));
   list.erase(chosen);
   return element;
@@ -55,8 +54,7 @@ std::optional<typename List::value_type> Pluck(List& list) {
 // Picks a key by its weight, among those that `accepts` allows. It always draws one number. If all weights
 // are 0 it returns the last key, and if no key is allowed it returns nothing.
 template <class Key>
-std::optional<Key> PickWeightedRandom(const Platform::OrderedMap<Key, int>& weights,
-                                      IRandomGenerator& generator,
+std::optional<Key> PickWeightedRandom(const OrderedMap<Key, int>& weights, IRandomGenerator& generator,
                                       const std::function<bool(const Key&)>& accepts = {}) {
   int total = 0;
   for (const auto& [key, weight] : weights)

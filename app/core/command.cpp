@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-void CommandBase::LogExecution() const {
-  Platform::LogInfo("Executing command: " + Platform::TypeName(typeid(*this)));
-}
+void CommandBase::LogExecution() const { LogInfo("Executing command: " + TypeName(typeid(*this))); }
 
 }  // namespace Vexo::Pimlo

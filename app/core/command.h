@@ -11,7 +11,7 @@ namespace Vexo::Pimlo {
 // other classes here; CommandBase shows how they are used.
 
 // Commands and controllers are made by the container itself.
-using IInjectionFactory = Platform::Container;
+using IInjectionFactory = Container;
 
 // A command is made for one use. The container fills in the services that it names, its `Init` takes the
 // parameters and returns the command, and `Execute` runs it:
@@ -23,12 +23,12 @@ using IInjectionFactory = Platform::Container;
 class CommandBase : public std::enable_shared_from_this<CommandBase> {
  public:
   virtual ~CommandBase() = default;
-  virtual void Inject(Platform::Injector&) {}
+  virtual void Inject(Injector&) {}
 
  protected:
   void LogExecution() const;
   template <class Result>
-  static Platform::Task<Result> KeepUntilOver(std::shared_ptr<CommandBase>, Platform::Task<Result> task) {
+  static Task<Result> KeepUntilOver(std::shared_ptr<CommandBase>, Task<Result> task) {
     co_return co_await std::move(task);
   }
 };
@@ -49,26 +49,26 @@ using Command = ResultCommand<void>;
 template <class Result>
 class ResultCommandAsync : public CommandBase {
  public:
-  Platform::Task<Result> Execute() {
+  Task<Result> Execute() {
     LogExecution();
-    return Platform::Detached(KeepUntilOver(shared_from_this(), ExecuteInternal()));
+    return Detached(KeepUntilOver(shared_from_this(), ExecuteInternal()));
   }
 
  protected:
-  virtual Platform::Task<Result> ExecuteInternal() = 0;
+  virtual Task<Result> ExecuteInternal() = 0;
 };
 using CommandAsync = ResultCommandAsync<void>;
 
 // A command that its caller can stop, for example with the token of a `Lifetime`.
 class CancelableCommandAsync : public CommandBase {
  public:
-  Platform::Task<> Execute(Platform::CancelToken token) {
+  Task<> Execute(CancelToken token) {
     LogExecution();
-    return Platform::Detached(KeepUntilOver(shared_from_this(), ExecuteInternal(std::move(token))));
+    return Detached(KeepUntilOver(shared_from_this(), ExecuteInternal(std::move(token))));
   }
 
  protected:
-  virtual Platform::Task<> ExecuteInternal(Platform::CancelToken token) = 0;
+  virtual Task<> ExecuteInternal(CancelToken token) = 0;
 };
 
 }  // namespace Vexo::Pimlo

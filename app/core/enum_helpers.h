@@ -13,10 +13,10 @@ namespace Vexo::Pimlo {
 
 // Steps `add` members forwards or backwards, in the order of declaration. Any step past the end gives the
 // first member, and any step before the beginning gives the last.
-template <Platform::Enumeration E>
+template <Enumeration E>
 E AddEnumValue(E value, int add) {
-  const std::vector<Platform::EnumMember>& members = Platform::TableOf<E>().Members();
-  const auto present = std::find_if(members.begin(), members.end(), [&](const Platform::EnumMember& member) {
+  const std::vector<EnumMember>& members = TableOf<E>().Members();
+  const auto present = std::find_if(members.begin(), members.end(), [&](const EnumMember& member) {
     return member.value == static_cast<std::int64_t>(value);
   });
   const int count = static_cast<int>(members.size());
@@ -26,18 +26,18 @@ E AddEnumValue(E value, int add) {
 }
 
 // Returns the members in ascending order, without the negative ones, which stand for "none".
-template <Platform::Enumeration E>
+template <Enumeration E>
 std::vector<E> GetPositiveValues() {
   std::vector<E> values;
-  for (const Platform::EnumMember& member : Platform::TableOf<E>().Members())
+  for (const EnumMember& member : TableOf<E>().Members())
     if (member.value >= 0) values.push_back(static_cast<E>(member.value));
   std::sort(values.begin(), values.end());
   return values;
 }
 
 // Returns the key of the value's text. BoosterType::Placement gives "Booster_Placement".
-inline std::string ToTextKey(const Platform::EnumValue& value) {
-  return Platform::ReplaceAll(value.Type()->TypeName(), "Type", "") + "_" + value.Name();
+inline std::string ToTextKey(const EnumValue& value) {
+  return ReplaceAll(value.Type()->TypeName(), "Type", "") + "_" + value.Name();
 }
 
 }  // namespace Vexo::Pimlo

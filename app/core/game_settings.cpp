@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void SoundSettings::Fields(FieldVisitor& f) {
   f("SfxNormalizedVolume", sfxNormalizedVolume, Declared(1));
   f("MusicNormalizedVolume", musicNormalizedVolume, Declared(1));

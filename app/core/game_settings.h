@@ -4,13 +4,9 @@
 #include <string>
 #include <string_view>
 
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Phone;
-class Preferences;
-class FieldVisitor;
-}  // namespace Vexo::Platform
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -21,7 +17,7 @@ struct SoundSettings {
   float sfxNormalizedVolume = 1;
   float musicNormalizedVolume = 1;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct GameSettingsObject {
@@ -29,7 +25,7 @@ struct GameSettingsObject {
   SoundSettings soundSettings;
   int assetBundleFormatVersion = 0;  // the format of the bundles in the cache
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Code that changes the record must call Save.
@@ -37,7 +33,7 @@ class GameSettings {
  public:
   static constexpr std::string_view gameSettingsKey = "GameSettings";
 
-  void Inject(Platform::Injector& i) { i(phone, preferences); }
+  void Inject(Injector& i) { i(phone, preferences); }
 
   // The record is read at its first use in each run, so a Reset takes effect after a restart.
   GameSettingsObject& Instance();
@@ -48,8 +44,8 @@ class GameSettings {
  private:
   GameSettingsObject LoadOrCreateGameSettings() const;
 
-  Platform::Phone* phone = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Phone* phone = nullptr;
+  Preferences* preferences = nullptr;
   std::optional<GameSettingsObject> instance;
 };
 

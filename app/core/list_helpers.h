@@ -20,7 +20,7 @@ bool TryAddSingle(List& list, const typename List::value_type& element) {
 template <class List>
 void Move(List& list, int oldIndex, int newIndex) {
   if (std::min(oldIndex, newIndex) < 0 || std::max(oldIndex, newIndex) >= std::ssize(list))
-    throw Platform::OutOfRange("index");
+    throw OutOfRange("index");
   auto element = std::move(*(list.begin() + oldIndex));
   list.erase(list.begin() + oldIndex);
   list.insert(list.begin() + newIndex, std::move(element));

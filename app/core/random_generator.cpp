@@ -7,7 +7,7 @@
 namespace Vexo::Pimlo {
 
 // This generator gives the seed for each thread's own. It outlives a restart.
-static Platform::PerProcess<SquirrelRandomGenerator> globalRandomGenerator;
+static PerProcess<SquirrelRandomGenerator> globalRandomGenerator;
 static std::mutex globalMutex;
 
 std::uint32_t SquirrelRandomGenerator::Squirrel3(std::uint32_t position, std::uint32_t seed) {

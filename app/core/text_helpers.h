@@ -21,7 +21,7 @@ inline std::string MakeFirstCharUpper(std::string text) {
 
 // Puts the indent before every line.
 inline std::string ApplyIndent(std::string text, const std::string& indent) {
-  return indent + Platform::ReplaceAll(std::move(text), "\n", "\n" + indent);
+  return indent + ReplaceAll(std::move(text), "\n", "\n" + indent);
 }
 // Appends the line unless the text contains it already.
 inline void AppendUniqueLine(std::string& text, std::string_view line) {

@@ -6,7 +6,7 @@ namespace Vexo::Pimlo {
 
 std::string Apply(std::string text, const TextParameters& parameters) {
   for (const TextParameter& parameter : parameters)
-    text = Platform::ReplaceAll(std::move(text), "{" + parameter.name + "}", parameter.value);
+    text = ReplaceAll(std::move(text), "{" + parameter.name + "}", parameter.value);
   return text;
 }
 

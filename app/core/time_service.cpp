@@ -2,8 +2,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 DateTime TimeService::GetLocalToday() const {
   DateTime today = LocalNow().Date();
   today.kind = TimeKind::Unspecified;

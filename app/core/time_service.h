@@ -9,25 +9,25 @@ namespace Vexo::Pimlo {
 // game through time at once.
 class TimeService {
  public:
-  void Inject(Platform::Injector& i) { i(clock); }
+  void Inject(Injector& i) { i(clock); }
 
-  Platform::DateTime UtcNow() const { return clock->UtcNow() + offset; }
-  Platform::DateTime LocalNow() const { return clock->LocalNow() + offset; }
+  DateTime UtcNow() const { return clock->UtcNow() + offset; }
+  DateTime LocalNow() const { return clock->LocalNow() + offset; }
   // Returns the local midnight that began the player's day, with the kind `Unspecified`.
-  Platform::DateTime GetLocalToday() const;
+  DateTime GetLocalToday() const;
   // Returns the midnight that ends the player's day, in UTC.
-  Platform::DateTime NextMidNight() const;
+  DateTime NextMidNight() const;
   // Moves a date into the current year. 29 February may become the 28th.
-  Platform::DateTime ConvertToCurrentLocalYear(Platform::DateTime dateTime) const;
+  DateTime ConvertToCurrentLocalYear(DateTime dateTime) const;
   // Returns the next time that it is this hour for the player, in UTC.
-  Platform::DateTime GetNextLoginOfferDate(int startHour) const;
+  DateTime GetNextLoginOfferDate(int startHour) const;
 
   // Shifts the clock for debugging, until the next restart.
-  void AddTimeOffset(int minutes) { offset = offset + Platform::Span::Minutes(minutes); }
+  void AddTimeOffset(int minutes) { offset = offset + Span::Minutes(minutes); }
 
  private:
-  Platform::Clock* clock = nullptr;
-  Platform::Span offset;
+  Clock* clock = nullptr;
+  Span offset;
 };
 
 }  // namespace Vexo::Pimlo

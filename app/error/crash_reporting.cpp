@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> FirebaseCrashlyticsService::Init() {
   const std::string status = co_await crashReports->Check();
   if (status != "Available") throw Error("Could not resolve all Firebase dependencies: " + status);

@@ -4,12 +4,9 @@
 #include <string_view>
 
 #include "platform/async/task.h"
+#include "platform/base/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class CrashReports;
-struct ErrorText;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -19,30 +16,30 @@ class ICrashlyticsService {
  public:
   virtual ~ICrashlyticsService() = default;
   // Fails when reports cannot be made on this device. Nothing is collected until it is called.
-  virtual Platform::Task<> Init() = 0;
+  virtual Task<> Init() = 0;
   virtual void SetUserId(const std::string& id) = 0;
-  virtual void LogException(const Platform::ErrorText& error) = 0;
+  virtual void LogException(const ErrorText& error) = 0;
   // Adds a line that is sent with the next report.
   virtual void LogMessage(const std::string& text) = 0;
 };
 
 class FirebaseCrashlyticsService final : public ICrashlyticsService {
  public:
-  void Inject(Platform::Injector& i) { i(crashReports); }
-  Platform::Task<> Init() override;
+  void Inject(Injector& i) { i(crashReports); }
+  Task<> Init() override;
   void SetUserId(const std::string& id) override;
-  void LogException(const Platform::ErrorText& error) override;
+  void LogException(const ErrorText& error) override;
   void LogMessage(const std::string& text) override;
 
  private:
-  Platform::CrashReports* crashReports = nullptr;
+  CrashReports* crashReports = nullptr;
 };
 
 namespace CrashlyticsHelper {
 // Logs a warning and sends a report. Use it for problems from which the game recovers by itself.
 void LogToCrashlytics(std::string_view text);
 // This overload may be called on any thread.
-void LogToCrashlytics(Platform::CrashReports& crashReports, std::string_view text);
+void LogToCrashlytics(CrashReports& crashReports, std::string_view text);
 }  // namespace CrashlyticsHelper
 
 }  // namespace Vexo::Pimlo

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void BackButton::Update() {
   if (phone->keys.WentDown(Key::Escape)) onPressed.Raise();
 }

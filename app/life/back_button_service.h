@@ -4,11 +4,8 @@
 #include <map>
 
 #include "platform/base/event.h"
+#include "platform/device/forward.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Phone;
-}
 
 namespace Vexo::Pimlo {
 
@@ -43,27 +40,27 @@ class IBackButtonService {
   virtual void Register(IBackButtonHandler& handler, int layer) = 0;
   virtual void Deregister(IBackButtonHandler& handler) = 0;
   // Registers the handler until the lifetime ends.
-  void Register(Platform::Lifetime& lifetime, IBackButtonHandler& handler, int layer) {
+  void Register(Lifetime& lifetime, IBackButtonHandler& handler, int layer) {
     Register(handler, layer);
     lifetime.OnEnd([this, &handler] { Deregister(handler); });
   }
 };
 
 // Raises an event when the back key goes down. It sits on a hidden object of the first scene.
-class BackButton final : public Platform::Component {
+class BackButton final : public Component {
  public:
-  void Inject(Platform::Injector& i) override { i(phone); }
-  Platform::Event<> onPressed;
+  void Inject(Injector& i) override { i(phone); }
+  Event<> onPressed;
 
  private:
   void Update() override;
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
 };
 
 // Offers the back key to the highest layer first. Nobody gets it while input is blocked.
 class BackButtonService final : public IBackButtonService {
  public:
-  void Inject(Platform::Injector& i) { i(eventSystemService); }
+  void Inject(Injector& i) { i(eventSystemService); }
 
   void Init() override;
   void Dispose() override;
@@ -78,7 +75,7 @@ class BackButtonService final : public IBackButtonService {
   Handlers::iterator Find(const IBackButtonHandler& handler);
 
   IEventSystemService* eventSystemService = nullptr;
-  Platform::Handle<BackButton> backButton;
+  Handle<BackButton> backButton;
   Handlers handlers;  // by layer
 };
 

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static PerProcess<bool> isDatabaseInitialized;
 
 // This service is the first to use the database. A device that has a saved game needs no cache of it on disk.

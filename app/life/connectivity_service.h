@@ -3,13 +3,9 @@
 #include <atomic>
 #include <cstdint>
 
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Database;
-class Phone;
-class Preferences;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -26,7 +22,7 @@ class IConnectivityService {
 // network counts.
 class FirebaseConnectivityService final : public IConnectivityService {
  public:
-  void Inject(Platform::Injector& i) { i(database, phone, preferences); }
+  void Inject(Injector& i) { i(database, phone, preferences); }
 
   void Init() override;
   void Dispose() override;
@@ -36,9 +32,9 @@ class FirebaseConnectivityService final : public IConnectivityService {
   void InitializeFirebaseDatabase();
   void HandleConnection(bool isConnected);
 
-  Platform::Database* database = nullptr;
-  Platform::Phone* phone = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Database* database = nullptr;
+  Phone* phone = nullptr;
+  Preferences* preferences = nullptr;
   std::uint64_t listener = 0;
   // These are set on the thread on which the database calls its listener.
   std::atomic<bool> isOnline = false;

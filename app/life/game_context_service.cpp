@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void FramerateView::Fields(FieldVisitor& f) { f("label", label); }
 
 void FramerateView::UpdateDisplay(int framesPerSecond) { label->SetText(std::to_string(framesPerSecond)); }

@@ -4,11 +4,8 @@
 
 #include "app/life/life_cycle_service.h"
 #include "platform/base/event.h"
-
-namespace Vexo::Platform {
-class Phone;
-class Text;
-}  // namespace Vexo::Platform
+#include "platform/canvas/forward.h"
+#include "platform/device/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -19,45 +16,44 @@ namespace Vexo::Pimlo {
 enum class GameContext { Transition, Map, Dedoduva };
 
 // The label that shows the frame rate in debug builds.
-class FramerateView final : public Platform::Component {
+class FramerateView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void UpdateDisplay(int framesPerSecond);
 
  private:
-  Platform::Handle<Platform::Text> label;
+  Handle<Text> label;
 };
 
 // Lets the screen go to sleep on the map, but never in a puzzle, and measures the frame rate in debug builds.
 class FramerateController final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i) { i(phone, lifeCycleService); }
-  void Init(Platform::Handle<FramerateView> framerateView, bool isDebugMode,
-            Platform::Event<GameContext>& contextSwitch);
+  void Inject(Injector& i) { i(phone, lifeCycleService); }
+  void Init(Handle<FramerateView> framerateView, bool isDebugMode, Event<GameContext>& contextSwitch);
   void OnUpdate(float deltaTime) override;
 
  private:
   void SetFrameRate(GameContext context);
 
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
-  Platform::Handle<FramerateView> view;
+  Handle<FramerateView> view;
   int frameCount = 0;
   float time = 0;  // the seconds in which `frameCount` was counted
 };
 
 class GameContextService {
  public:
-  void Inject(Platform::Injector& i) { i(container); }
-  void Init(Platform::Handle<FramerateView> framerateView, bool isDebugMode);
+  void Inject(Injector& i) { i(container); }
+  void Init(Handle<FramerateView> framerateView, bool isDebugMode);
 
   GameContext Current() const { return context; }
   // Raises `contextSwitch`, even when the context stays the same.
   void SwitchContext(GameContext newContext);
-  Platform::Event<GameContext> contextSwitch;
+  Event<GameContext> contextSwitch;
 
  private:
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   std::shared_ptr<FramerateController> framerateController;
   GameContext context = GameContext::Transition;
 };
@@ -65,7 +61,7 @@ class GameContextService {
 // Keeps the time that materials follow, which rises from 0 to 1 within a minute and begins again.
 class ShaderTimer final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i) { i(lifeCycleService); }
+  void Inject(Injector& i) { i(lifeCycleService); }
   void Init() { lifeCycleService->Register(*this); }
   void Dispose() { lifeCycleService->Deregister(*this); }
   void OnUpdate(float deltaTime) override;

@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static PerProcess<LastError> lastError;
 
 const LastError& GetLastError() { return *lastError; }

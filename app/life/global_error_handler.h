@@ -6,11 +6,8 @@
 
 #include "app/life/life_cycle_service.h"
 #include "platform/base/log.h"
-
-namespace Vexo::Platform {
-class Clock;
-class CrashReports;
-}  // namespace Vexo::Platform
+#include "platform/device/forward.h"
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -33,11 +30,11 @@ const LastError& GetLastError();
 class GlobalErrorHandler final : public IApplicationQuitHandler {
  public:
   using ErrorListener = std::function<void(const std::string& condition)>;
-  using ShowScreen = std::function<void(const Platform::LogLine& error)>;
+  using ShowScreen = std::function<void(const LogLine& error)>;
 
   GlobalErrorHandler();
   ~GlobalErrorHandler() override;
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(clock, crashReports, lifeCycleService, backButtonService, eventSystemService, crashlyticsService);
   }
 
@@ -54,10 +51,10 @@ class GlobalErrorHandler final : public IApplicationQuitHandler {
 
  private:
   struct LogWatcher;
-  void Show(Platform::LogLine error);
+  void Show(LogLine error);
 
-  Platform::Clock* clock = nullptr;
-  Platform::CrashReports* crashReports = nullptr;
+  Clock* clock = nullptr;
+  CrashReports* crashReports = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   IBackButtonService* backButtonService = nullptr;
   IEventSystemService* eventSystemService = nullptr;

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void LifeCycleService::Init() {
   lifeCycle = &MakeObject("LifeCycle").Add<LifeCycle>();  // in the first scene, which stays
   lifeCycle->onUpdate.Add([this] { CallUpdateHandlers(); });

@@ -7,11 +7,8 @@
 
 #include "app/core/handler_list.h"
 #include "platform/base/event.h"
+#include "platform/device/forward.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Phone;
-}
 
 namespace Vexo::Pimlo {
 
@@ -58,9 +55,9 @@ struct Interval {
 inline constexpr Interval interval10Seconds{10};
 
 // Raises an event in every frame. It sits on a hidden object of the first scene.
-class LifeCycle final : public Platform::Component {
+class LifeCycle final : public Component {
  public:
-  Platform::Event<> onUpdate;
+  Event<> onUpdate;
 
  private:
   void Update() override { onUpdate.Raise(); }
@@ -69,19 +66,19 @@ class LifeCycle final : public Platform::Component {
 // Handlers may be added and removed while they are being called. One that was removed is not called any more.
 class LifeCycleService {
  public:
-  void Inject(Platform::Injector& i) { i(phone); }
+  void Inject(Injector& i) { i(phone); }
 
   void Init();
   void Dispose();
 
   // A handler that is registered twice is called twice. The form without a lifetime is for services, which
   // last as long as the run.
-  void Register(Platform::Lifetime& lifetime, ILifeCycleHandler& handler);
+  void Register(Lifetime& lifetime, ILifeCycleHandler& handler);
   void Register(ILifeCycleHandler& handler);
   void Deregister(ILifeCycleHandler& handler);
 
   // The first call comes with the schedule's next turn, at most one interval later.
-  void Schedule(Platform::Lifetime& lifetime, const Interval& interval, IScheduleReceiver& receiver);
+  void Schedule(Lifetime& lifetime, const Interval& interval, IScheduleReceiver& receiver);
   void Schedule(const Interval& interval, IScheduleReceiver& receiver);
   void Unschedule(IScheduleReceiver& receiver);
 
@@ -93,10 +90,10 @@ class LifeCycleService {
 
   void CallUpdateHandlers();
   void HandlePause(bool paused);
-  static Platform::Task<> RunSchedule(std::shared_ptr<ScheduledAction> action, float seconds);
+  static Task<> RunSchedule(std::shared_ptr<ScheduledAction> action, float seconds);
 
-  Platform::Phone* phone = nullptr;
-  Platform::Handle<LifeCycle> lifeCycle;
+  Phone* phone = nullptr;
+  Handle<LifeCycle> lifeCycle;
 
   // The lists are in the order of registration. Update and quit handlers are called from last to first, and
   // the others from first to last.
@@ -106,7 +103,7 @@ class LifeCycleService {
   HandlerList<IApplicationQuitHandler> quitHandlers;
   HandlerList<IApplicationFocusHandler> focusHandlers;
   std::map<const Interval*, std::shared_ptr<ScheduledAction>> scheduledActions;
-  Platform::Lifetime untilDisposed;
+  Lifetime untilDisposed;
 };
 
 }  // namespace Vexo::Pimlo

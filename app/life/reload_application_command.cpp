@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ReloadApplicationCommand::ExecuteInternal() {
   container->Get<Preferences>()->Flush();
   LogInfo("ReloadApplicationCommand.Execute");

@@ -26,13 +26,13 @@ class RestartDisposals {
 // The new run begins when the current frame is over.
 class ReloadApplicationCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(container); }
+  void Inject(Injector& i) override { i(container); }
 
  protected:
   void ExecuteInternal() override;
 
  private:
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,7 +11,7 @@ void NotificationService::Register(NotificationType type, Display display) {
     display->Hide();
 }
 
-void NotificationService::Register(Platform::Lifetime& lifetime, NotificationType type, Display display) {
+void NotificationService::Register(Lifetime& lifetime, NotificationType type, Display display) {
   Register(type, display);
   lifetime.OnEnd([this, type, display] { Deregister(type, display); });
 }

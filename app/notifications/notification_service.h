@@ -26,12 +26,12 @@ class INotificationDisplay {
 // The service remembers the last count of each type, so a badge that registers later shows it at once.
 class NotificationService {
  public:
-  using Display = Platform::Handle<INotificationDisplay>;
+  using Display = Handle<INotificationDisplay>;
 
   // The registration ends by itself when the display is destroyed.
   void Register(NotificationType type, Display display);
   // The registration also ends with the lifetime.
-  void Register(Platform::Lifetime& lifetime, NotificationType type, Display display);
+  void Register(Lifetime& lifetime, NotificationType type, Display display);
   // This does not hide the display.
   void Deregister(NotificationType type, const Display& display);
 

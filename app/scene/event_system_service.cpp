@@ -4,15 +4,15 @@
 
 namespace Vexo::Pimlo {
 
-void EventSystemService::Init(Platform::Touches* newEventSystem) {
+void EventSystemService::Init(Touches* newEventSystem) {
   eventSystem = newEventSystem;
   Clear();
 }
 
-Platform::OnLeave EventSystemService::BlockInput() {
+OnLeave EventSystemService::BlockInput() {
   guards.insert(++lastGuard);
   Enable(false);
-  return Platform::OnLeave([this, guard = lastGuard] {
+  return OnLeave([this, guard = lastGuard] {
     if (guards.erase(guard)) Enable(true);
   });
 }

@@ -4,10 +4,7 @@
 
 #include "app/core/type_claim_boolean.h"
 #include "platform/async/run.h"
-
-namespace Vexo::Platform {
-class Touches;
-}
+#include "platform/canvas/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -19,9 +16,9 @@ class IEventSystemService {
  public:
   virtual ~IEventSystemService() = default;
 
-  virtual void Init(Platform::Touches* eventSystem) = 0;
+  virtual void Init(Touches* eventSystem) = 0;
   // Each guard is a claim of its own.
-  virtual Platform::OnLeave BlockInput() = 0;
+  virtual OnLeave BlockInput() = 0;
   // Forgets all claims.
   virtual void Clear() = 0;
   // Closes or opens the gate directly. It does not open while somebody claims it closed.
@@ -39,15 +36,15 @@ class IEventSystemService {
 class EventSystemService final : public IEventSystemService {
  public:
   using IEventSystemService::Enable;
-  void Init(Platform::Touches* eventSystem) override;
-  Platform::OnLeave BlockInput() override;
+  void Init(Touches* eventSystem) override;
+  OnLeave BlockInput() override;
   void Clear() override;
   void Enable(bool isEnabled) override;
   void Enable(std::type_index source, bool isEnabled) override;
   bool IsEnabled() const override;
 
  private:
-  Platform::Touches* eventSystem = nullptr;  // null until the start-up has set it
+  Touches* eventSystem = nullptr;  // null until the start-up has set it
   TypeClaimBoolean isDisabled;
   std::set<int> guards;
   int lastGuard = 0;

@@ -4,13 +4,13 @@
 
 namespace Vexo::Pimlo {
 
-void UIScreenSceneRoot::Fields(Platform::FieldVisitor& f) { f("canvas", canvas); }
+void UIScreenSceneRoot::Fields(FieldVisitor& f) { f("canvas", canvas); }
 
 std::string TypeNameSceneAddressMapping::GetSceneAddressForSceneControllerType(
     const SceneControllerType& type) const {
   constexpr std::size_t endingLength = std::string_view("SceneController").size();
   const std::string& name = type.Name();
-  if (name.size() < endingLength) throw Platform::OutOfRange("name of the scene controller type " + name);
+  if (name.size() < endingLength) throw OutOfRange("name of the scene controller type " + name);
   return name.substr(0, name.size() - endingLength);
 }
 

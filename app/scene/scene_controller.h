@@ -4,12 +4,9 @@
 #include <vector>
 
 #include "platform/async/lifetime.h"
+#include "platform/canvas/forward.h"
 #include "platform/inject/injector.h"
 #include "platform/scene/scenes.h"
-
-namespace Vexo::Platform {
-class Canvas;
-}
 
 namespace Vexo::Pimlo {
 
@@ -17,13 +14,13 @@ namespace Vexo::Pimlo {
 // and a SceneController, which drives it. A controller opts into more with the small interfaces at the end.
 
 // Sits on the first root object of a scene, and holds the parts that the controller works with.
-class SceneRoot : public Platform::Component {};
+class SceneRoot : public Component {};
 
 // The root of a screen or popup, which is put on top of the others whenever it is opened.
 class UIScreenSceneRoot : public SceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  Platform::Handle<Platform::Canvas> canvas;
+  void Fields(FieldVisitor& f) override;
+  Handle<Canvas> canvas;
 };
 
 // SceneControllerService creates a controller with its scene, and fills in its services each time the scene
@@ -32,10 +29,10 @@ class UIScreenSceneRoot : public SceneRoot {
 class ISceneController {
  public:
   virtual ~ISceneController() = default;
-  virtual void Inject(Platform::Injector&) {}
+  virtual void Inject(Injector&) {}
 
-  virtual void SetupSceneInstance(Platform::Handle<Platform::Scene> instance, std::string address) = 0;
-  virtual const Platform::Handle<Platform::Scene>& GetSceneInstance() const = 0;
+  virtual void SetupSceneInstance(Handle<Scene> instance, std::string address) = 0;
+  virtual const Handle<Scene>& GetSceneInstance() const = 0;
   virtual const std::string& GetSceneAddress() const = 0;
   // Forgets scene and address. The root is still known, though it may be gone.
   virtual void ResetSceneInstance() = 0;
@@ -48,22 +45,22 @@ class ISceneController {
 
   // Owns the controller's tasks, tweens and listeners. The service ends it whenever it deactivates, replaces
   // or unloads the scene, just before `Dispose`. It does not end when the controller hides its own root.
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
-using SceneControllerType = Platform::TypeRef<ISceneController>;
+using SceneControllerType = TypeRef<ISceneController>;
 
 // The base class of all scene controllers:
 //   class PopupMessageSceneController : public SceneController<PopupMessageSceneRoot>
 template <class TSceneRoot>
 class SceneController : public ISceneController {
  public:
-  void SetupSceneInstance(Platform::Handle<Platform::Scene> instance, std::string address) override {
+  void SetupSceneInstance(Handle<Scene> instance, std::string address) override {
     sceneInstance = std::move(instance);
     sceneAddress = std::move(address);
-    const std::vector<Platform::Object*> roots = sceneInstance->Roots();
+    const std::vector<Object*> roots = sceneInstance->Roots();
     sceneRoot = roots.empty() ? nullptr : roots.front()->Get<TSceneRoot>();
   }
-  const Platform::Handle<Platform::Scene>& GetSceneInstance() const override { return sceneInstance; }
+  const Handle<Scene>& GetSceneInstance() const override { return sceneInstance; }
   const std::string& GetSceneAddress() const override { return sceneAddress; }
   void ResetSceneInstance() override {
     sceneInstance = nullptr;
@@ -77,10 +74,10 @@ class SceneController : public ISceneController {
   bool IsSceneRootActive() const override { return sceneRoot && sceneRoot->Owner().IsActiveSelf(); }
   SceneRoot* GetSceneRoot() const override { return sceneRoot.Get(); }
 
-  Platform::Handle<TSceneRoot> sceneRoot;
+  Handle<TSceneRoot> sceneRoot;
 
  private:
-  Platform::Handle<Platform::Scene> sceneInstance;
+  Handle<Scene> sceneInstance;
   std::string sceneAddress;
 };
 
@@ -96,8 +93,8 @@ class ISceneGroup {
 class IInjectionContext {
  public:
   virtual ~IInjectionContext() = default;
-  virtual void Bind(Platform::Container&) {}
-  virtual void Unbind(Platform::Container&) {}
+  virtual void Bind(Container&) {}
+  virtual void Unbind(Container&) {}
 };
 
 template <class TSceneRoot>

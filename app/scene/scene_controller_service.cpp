@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static Scenes& AllScenes() { return Run::Current().Get<Scenes>(); }
 
 void SceneControllerService::Dispose() {

@@ -27,7 +27,7 @@ class SceneControllerService {
  public:
   using SceneRootHook = std::function<void(SceneRoot&)>;
 
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container);
     i.Optional(eventSystemService);
   }
@@ -40,27 +40,26 @@ class SceneControllerService {
   // all others. By default the address follows from the type. Loads and unloads continue when their caller is
   // dropped.
   template <class T>
-  Platform::Task<T*> LoadAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
-    ISceneController* controller = co_await Platform::Detached(
+  Task<T*> LoadAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
+    ISceneController* controller = co_await Detached(
         LoadClaimingInput(SceneControllerType::Of<T>(), loadOption, std::move(sceneAddress)));
     co_return static_cast<T*>(controller);
   }
-  Platform::Task<ISceneController*> LoadAsync(SceneControllerType type, LoadOption loadOption,
-                                              Platform::CancelSource source = {},
-                                              std::string sceneAddress = {}) {
-    return Platform::Detached(Load(type, loadOption, source, std::move(sceneAddress), Role::Main));
+  Task<ISceneController*> LoadAsync(SceneControllerType type, LoadOption loadOption, CancelSource source = {},
+                                    std::string sceneAddress = {}) {
+    return Detached(Load(type, loadOption, source, std::move(sceneAddress), Role::Main));
   }
 
   template <class T>
-  Platform::Task<> UnloadAsync(UnloadOption unloadOption) {
+  Task<> UnloadAsync(UnloadOption unloadOption) {
     return UnloadAsync(SceneControllerType::Of<T>(), unloadOption);
   }
-  Platform::Task<> UnloadAsync(SceneControllerType type, UnloadOption unloadOption) {
-    return Platform::Detached(Unload(type, unloadOption));
+  Task<> UnloadAsync(SceneControllerType type, UnloadOption unloadOption) {
+    return Detached(Unload(type, unloadOption));
   }
   // Closes all scenes except those with IDontDestroyOnLoad. `loading` is the type that is about to replace
   // them.
-  Platform::Task<> UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading);
+  Task<> UnloadAllAsync(UnloadOption unloadOption, SceneControllerType loading);
 
   template <class T>
   T* GetLoadedController() const {
@@ -96,30 +95,30 @@ class SceneControllerService {
   };
   struct PendingLoad {
     SceneControllerType type;
-    Platform::CancelSource source;
+    CancelSource source;
     int id;
   };
 
-  Platform::Task<ISceneController*> LoadClaimingInput(SceneControllerType type, LoadOption loadOption,
-                                                      std::string sceneAddress);
-  Platform::Task<ISceneController*> Load(SceneControllerType type, LoadOption loadOption,
-                                         Platform::CancelSource source, std::string sceneAddress, Role role);
-  Platform::Task<ISceneController*> CreateController(SceneControllerType type, Platform::CancelSource source,
-                                                     std::string sceneAddress, Role role);
+  Task<ISceneController*> LoadClaimingInput(SceneControllerType type, LoadOption loadOption,
+                                            std::string sceneAddress);
+  Task<ISceneController*> Load(SceneControllerType type, LoadOption loadOption, CancelSource source,
+                               std::string sceneAddress, Role role);
+  Task<ISceneController*> CreateController(SceneControllerType type, CancelSource source,
+                                           std::string sceneAddress, Role role);
   ISceneController& BindController(const SceneControllerType& type);
   void ResetIfUnloaded(const SceneControllerType& type);
   void FillWithSubScenes(ISceneController& controller);
-  Platform::Task<> LoadSubScenes(const ISceneController& controller, Platform::CancelSource source);
+  Task<> LoadSubScenes(const ISceneController& controller, CancelSource source);
   void PutOnTop(SceneRoot& root);
   void PutBelowLaterScreens(const SceneRoot& root) const;
-  Platform::Task<> Unload(SceneControllerType type, UnloadOption unloadOption);
-  Platform::Task<> Remove(Loaded loaded, UnloadOption unloadOption);
+  Task<> Unload(SceneControllerType type, UnloadOption unloadOption);
+  Task<> Remove(Loaded loaded, UnloadOption unloadOption);
 
   ISceneController* FindLoaded(const SceneControllerType& type) const;
   const PendingLoad& FirstPendingOf(const SceneControllerType& type) const;
   void CancelPending(const SceneControllerType& type);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   IEventSystemService* eventSystemService = nullptr;
 
   std::shared_ptr<ISceneAddressMapping> sceneAddressMapping;

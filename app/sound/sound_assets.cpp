@@ -2,8 +2,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RangedFloat::Fields(FieldVisitor& f) {
   f("minValue", minValue);
   f("maxValue", maxValue);

@@ -10,28 +10,28 @@ namespace Vexo::Pimlo {
 
 struct RangedFloat {
   float minValue = 1, maxValue = 1;
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The game asks for a sound event by the name of its file. Times are in seconds.
 struct SoundEvent {
-  Platform::MixerGroup mixerGroup = Platform::MixerGroup::Master;
+  MixerGroup mixerGroup = MixerGroup::Master;
   bool loop = false;
-  std::vector<Platform::Asset<Platform::SoundClip>> clips;  // one is chosen at random
+  std::vector<Asset<SoundClip>> clips;  // one is chosen at random
   RangedFloat volume, pitch;
   float pitchOffset = 0.3f;  // added for each step of a cascade
   float maxPitchOffset = 3;
   float delay = 0;
   float fadeIn = 0, fadeOut = 0;
   float spacing = 0;  // shortest time between two plays
-  std::vector<Platform::Asset<SoundEvent>> playOnStart, playOnComplete;
+  std::vector<Asset<SoundEvent>> playOnStart, playOnComplete;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct SoundLibrary {
-  std::vector<Platform::Asset<SoundEvent>> clips;
-  void Fields(Platform::FieldVisitor& f);
+  std::vector<Asset<SoundEvent>> clips;
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

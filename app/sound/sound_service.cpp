@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr double never = -std::numeric_limits<double>::infinity();
 static constexpr double forever = std::numeric_limits<double>::infinity();
 

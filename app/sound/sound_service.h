@@ -10,10 +10,7 @@
 #include "app/sound/sound_assets.h"
 #include "engine/frame/ports.h"
 #include "platform/base/random.h"
-
-namespace Vexo::Platform {
-class Content;
-}
+#include "platform/content/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -22,10 +19,10 @@ namespace Vexo::Pimlo {
 class GameSettings;
 
 // Creates the sound sources that all sounds share. It sits in the first scene.
-class SoundManager final : public Platform::Component {
+class SoundManager final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("numberOfAudioSources", numberOfAudioSources); }
-  std::vector<Platform::Handle<Platform::SoundSource>> audioSources;
+  void Fields(FieldVisitor& f) override { f("numberOfAudioSources", numberOfAudioSources); }
+  std::vector<Handle<SoundSource>> audioSources;
 
  private:
   void Created() override;
@@ -36,23 +33,23 @@ class SoundManager final : public Platform::Component {
 // it. The music is a special too.
 class ISoundService : public IUpdateHandler {
  public:
-  using Libraries = std::vector<Platform::Asset<SoundLibrary>>;
+  using Libraries = std::vector<Asset<SoundLibrary>>;
 
   virtual void Init(SoundManager& manager) = 0;
 
   virtual void Play(std::string_view key) = 0;
-  virtual void Play(const Platform::Asset<SoundEvent>& soundEvent) = 0;
+  virtual void Play(const Asset<SoundEvent>& soundEvent) = 0;
   // Plays the sound at a higher pitch for each step of `offset`.
   virtual void PlayCascaded(std::string_view key, int offset) = 0;
   // Changes the music, unless the same piece is playing already.
   virtual void PlayMusic(std::string_view key) = 0;
 
   // Returns an empty id when the sound could not start.
-  virtual Platform::Id PlaySpecial(std::string_view key) = 0;
+  virtual Id PlaySpecial(std::string_view key) = 0;
   // Fades the sound out, and plays the sounds in its `playOnComplete`.
-  virtual void CompleteSpecial(Platform::Id id) = 0;
-  virtual void TryCancelSpecial(Platform::Id id) = 0;
-  virtual bool IsSpecialPlaying(Platform::Id id) const = 0;
+  virtual void CompleteSpecial(Id id) = 0;
+  virtual void TryCancelSpecial(Id id) = 0;
+  virtual bool IsSpecialPlaying(Id id) const = 0;
 
   // Volumes run from 0 to 1, and are saved in the device's settings.
   virtual void SetNormalizedSfxVolume(float value) = 0;
@@ -64,44 +61,44 @@ class ISoundService : public IUpdateHandler {
   virtual void LoadLibraries(const Libraries& libraries) = 0;
   virtual void UnloadLibraries(const Libraries& libraries) = 0;
   // Loads these libraries in place of those that the previous call loaded.
-  virtual Platform::Task<> LoadDynamicLibraries(std::vector<std::string> addresses) = 0;
+  virtual Task<> LoadDynamicLibraries(std::vector<std::string> addresses) = 0;
 };
 
 class SoundService final : public ISoundService {
  public:
-  void Inject(Platform::Injector& i) { i(content, gameSettings); }
+  void Inject(Injector& i) { i(content, gameSettings); }
 
   void Init(SoundManager& manager) override;
   void Play(std::string_view key) override;
-  void Play(const Platform::Asset<SoundEvent>& soundEvent) override;
+  void Play(const Asset<SoundEvent>& soundEvent) override;
   void PlayCascaded(std::string_view key, int offset) override;
   void PlayMusic(std::string_view key) override;
-  Platform::Id PlaySpecial(std::string_view key) override;
-  void CompleteSpecial(Platform::Id id) override;
-  void TryCancelSpecial(Platform::Id id) override;
-  bool IsSpecialPlaying(Platform::Id id) const override;
+  Id PlaySpecial(std::string_view key) override;
+  void CompleteSpecial(Id id) override;
+  void TryCancelSpecial(Id id) override;
+  bool IsSpecialPlaying(Id id) const override;
   void SetNormalizedSfxVolume(float value) override;
   float GetNormalizedSfxVolume() const override;
   void SetNormalizedMusicVolume(float value) override;
   float GetNormalizedMusicVolume() const override;
   void LoadLibraries(const Libraries& added) override;
   void UnloadLibraries(const Libraries& removed) override;
-  Platform::Task<> LoadDynamicLibraries(std::vector<std::string> addresses) override;
+  Task<> LoadDynamicLibraries(std::vector<std::string> addresses) override;
   void OnUpdate(float deltaTime) override;
 
  private:
-  using Event = Platform::Asset<SoundEvent>;
+  using Event = Asset<SoundEvent>;
   enum class SoundJobState { Free, Playing, Fading, Stopped, Special };
 
   // Tracks what one sound source is playing.
   struct SoundJob {
-    Platform::Handle<Platform::SoundSource> audioSource;
+    Handle<SoundSource> audioSource;
     SoundJobState state = SoundJobState::Free;
-    Platform::Id id;
+    Id id;
     Event soundEvent;
     double endTime = 0;
-    Platform::Tween fade;  // also holds the delay before the sound begins
-    float duration = 0;    // the seconds for which it has been playing
+    Tween fade;          // also holds the delay before the sound begins
+    float duration = 0;  // the seconds for which it has been playing
   };
 
   const Event* Find(std::string_view key) const;
@@ -109,10 +106,10 @@ class SoundService final : public ISoundService {
   SoundJob* Start(SoundJobState state, const Event& soundEvent, int offset);
   double PlayOn(SoundJob& job, const Event& soundEvent, int offset);
   void StartAll(const std::vector<Event>& soundEvents);
-  SoundJob* FindSpecial(Platform::Id id);
+  SoundJob* FindSpecial(Id id);
   void Release(SoundJob& job);
 
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
   GameSettings* gameSettings = nullptr;
 
   std::vector<SoundJob> jobs;
@@ -121,7 +118,7 @@ class SoundService final : public ISoundService {
   Libraries dynamicLibraries;  // those of the last LoadDynamicLibraries
   std::map<std::string, Event, std::less<>> library;
   std::map<const SoundEvent*, double> lastPlays;
-  Platform::Id musicId;
+  Id musicId;
 };
 
 // A component with this interface is given the sound service when its scene is opened.
@@ -130,7 +127,7 @@ class ISoundPlayer {
   virtual ~ISoundPlayer() = default;
   virtual void SetSoundService(ISoundService& service) = 0;
 };
-void SetSoundServiceOnThisAndInChildren(const Platform::Object& object, ISoundService& service);
+void SetSoundServiceOnThisAndInChildren(const Object& object, ISoundService& service);
 
 // Lets the puzzle engine play sounds through the sound service.
 class SoundServiceAdapter final : public Dedoduva::IDedoduvaSoundService {
@@ -138,9 +135,9 @@ class SoundServiceAdapter final : public Dedoduva::IDedoduvaSoundService {
   explicit SoundServiceAdapter(ISoundService& soundService) : soundService(soundService) {}
   void Play(std::string_view key) override { soundService.Play(key); }
   void PlayCascaded(std::string_view key, int offset) override { soundService.PlayCascaded(key, offset); }
-  Platform::Id PlaySpecial(std::string_view key) override { return soundService.PlaySpecial(key); }
-  void CompleteSpecial(const Platform::Id& id) override { soundService.CompleteSpecial(id); }
-  void TryCancelSpecial(const Platform::Id& id) override { soundService.TryCancelSpecial(id); }
+  Id PlaySpecial(std::string_view key) override { return soundService.PlaySpecial(key); }
+  void CompleteSpecial(const Id& id) override { soundService.CompleteSpecial(id); }
+  void TryCancelSpecial(const Id& id) override { soundService.TryCancelSpecial(id); }
 
  private:
   ISoundService& soundService;

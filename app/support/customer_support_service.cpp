@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // These are the help desk's address and our key for it. They are not in the source code: a build that uses a
 // real help desk brings its own file.
 struct HelpshiftSettings {

@@ -8,13 +8,11 @@
 #include <vector>
 
 #include "platform/base/event.h"
+#include "platform/content/forward.h"
 #include "platform/inject/injector.h"
 #include "platform/record/json.h"
+#include "platform/services/forward.h"
 
-namespace Vexo::Platform {
-class Content;
-class SupportDesk;
-}  // namespace Vexo::Platform
 namespace Vexo::Dedoduva {
 struct DedoduvaRecording;
 }
@@ -64,7 +62,7 @@ class ICustomerSupportService {
 
   virtual void SetUserId(std::string userId) = 0;
   virtual void SetLanguage(std::string locale) = 0;
-  virtual void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) = 0;
+  virtual void SetMetaData(std::vector<std::pair<std::string_view, Json>> entries) = 0;
   virtual void AddTag(std::string_view tag) = 0;
   // Notes a step that the player took. Steps before `Init` are lost.
   virtual void AddBreadcrumb(std::string_view breadCrumb) = 0;
@@ -85,14 +83,14 @@ class ICustomerSupportService {
 
 class HelpshiftCustomerSupportService final : public ICustomerSupportService {
  public:
-  void Inject(Platform::Injector& i) { i(content, desk); }
+  void Inject(Injector& i) { i(content, desk); }
 
   void Init(bool isDebug) override;
   void Dispose() override;
   bool IsInitialized() const override { return isInitialized; }
   void SetUserId(std::string userId) override;
   void SetLanguage(std::string locale) override;
-  void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) override;
+  void SetMetaData(std::vector<std::pair<std::string_view, Json>> entries) override;
   void AddTag(std::string_view tag) override;
   void AddBreadcrumb(std::string_view breadCrumb) override;
   void ShowFAQs() override;
@@ -110,15 +108,15 @@ class HelpshiftCustomerSupportService final : public ICustomerSupportService {
   void LogIn();
   void ApplyLanguage();
   bool IsReadyFor(std::string_view operation) const;
-  Platform::Json PrepareDisplay();
+  Json PrepareDisplay();
   void HandleUnreadCount(const std::string& count);
   void HandleSessionEnd();
 
-  Platform::Content* content = nullptr;
-  Platform::SupportDesk* desk = nullptr;
+  Content* content = nullptr;
+  SupportDesk* desk = nullptr;
 
   std::string userId, locale;
-  Platform::Json metaData = Platform::Json::Object();
+  Json metaData = Json::Object();
   std::vector<std::string> tags;
   std::shared_ptr<const Dedoduva::DedoduvaRecording> cachedRecording;
   int unreadMessagesCount = 0;
@@ -126,7 +124,7 @@ class HelpshiftCustomerSupportService final : public ICustomerSupportService {
 
   std::vector<ICustomerSupportNotificationListener*> notificationListeners;
   std::vector<ICustomerSupportSessionEndListener*> sessionEndListeners;
-  Platform::ListenerId unreadListener = 0, sessionListener = 0;
+  ListenerId unreadListener = 0, sessionListener = 0;
 };
 
 }  // namespace Vexo::Pimlo

@@ -14,7 +14,7 @@ class NoCustomerSupportService final : public ICustomerSupportService {
 
   void SetUserId(std::string userId) override { Log("SetUserId(" + userId + ")"); }
   void SetLanguage(std::string locale) override { Log("SetLanguage(" + locale + ")"); }
-  void SetMetaData(std::vector<std::pair<std::string_view, Platform::Json>> entries) override {
+  void SetMetaData(std::vector<std::pair<std::string_view, Json>> entries) override {
     std::string text = "SetMetaData:\n";
     for (const auto& [key, value] : entries)
       text += std::string(key) + ": " + (value.AsText() ? *value.AsText() : value.Text()) + "\n";
@@ -41,7 +41,7 @@ class NoCustomerSupportService final : public ICustomerSupportService {
   void RequestUnreadMessageCount() override { Log("RequestUnreadMessageCount"); }
 
  private:
-  static void Log(const std::string& call) { Platform::LogInfo("CustomerSupportService " + call); }
+  static void Log(const std::string& call) { LogInfo("CustomerSupportService " + call); }
 };
 
 }  // namespace Vexo::Pimlo

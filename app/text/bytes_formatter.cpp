@@ -14,8 +14,8 @@ std::string BytesFormatter::GetString(std::int64_t bytes, std::string_view cultu
   for (; size >= 1024 && unit + 1 < units.size(); unit++) size /= 1024;
   const std::int64_t tenths = std::llround(size * 10);
   // Cultures that do not group digits with a comma use the comma as their decimal point.
-  const char* point = Platform::GroupDigits(1000, culture) == "1,000" ? "." : ",";
-  return Platform::GroupDigits(tenths / 10, culture) + point + std::to_string(tenths % 10) + " " +
+  const char* point = GroupDigits(1000, culture) == "1,000" ? "." : ",";
+  return GroupDigits(tenths / 10, culture) + point + std::to_string(tenths % 10) + " " +
          std::string(units[unit]);
 }
 

@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static const Language* FindSupported(std::string_view locale) {
   const auto& all = LanguageConstants::supportedLanguages;
   const auto found =
@@ -92,7 +90,7 @@ std::string LocalizationService::GetUnlocalizedText(std::string_view key,
 bool LocalizationService::HasText(std::string_view key) const { return fallbackLocalization.contains(key); }
 
 std::string LocalizationService::GroupDigits(std::int64_t amount) const {
-  return Platform::GroupDigits(amount, currentLanguage.cultureCode);
+  return Vexo::GroupDigits(amount, currentLanguage.cultureCode);
 }
 
 // A duration, split into the units that a countdown shows.

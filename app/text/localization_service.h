@@ -8,11 +8,8 @@
 #include "app/core/text_parameters.h"
 #include "platform/async/task.h"
 #include "platform/base/time.h"
+#include "platform/content/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Content;
-}
 
 namespace Vexo::Pimlo {
 
@@ -24,14 +21,14 @@ class ICustomerSupportService;
 // translation is missing. Texts that are already on screen keep their language until they are set again.
 class LocalizationService {
  public:
-  void Inject(Platform::Injector& i) { i(content, appInfo, gameSettings, customerSupportService); }
+  void Inject(Injector& i) { i(content, appInfo, gameSettings, customerSupportService); }
 
   // Loads English and the saved language. No text is known until it has ended.
-  Platform::Task<> Init();
+  Task<> Init();
   bool IsInitialized() const { return initialized; }
 
   // The change takes effect when the texts are loaded, unless another language was selected meanwhile.
-  Platform::Task<> SelectLanguage(Language language, bool save);
+  Task<> SelectLanguage(Language language, bool save);
   const Language& CurrentLanguage() const { return currentLanguage; }
   // Returns English for an unsupported locale. In debug builds there is also the locale "debug", which shows
   // the keys.
@@ -46,16 +43,16 @@ class LocalizationService {
 
   std::string GroupDigits(std::int64_t amount) const;
   // Returns a text such as "2d 5h" or "5h 30m". With `showSeconds`, a duration below an hour gives "30m 10s".
-  std::string ToLocalizedText(Platform::Span duration, bool showSeconds) const;
+  std::string ToLocalizedText(Span duration, bool showSeconds) const;
   // Returns only the largest unit, such as "5h".
-  std::string ToLocalizedTextShort(Platform::Span duration) const;
+  std::string ToLocalizedTextShort(Span duration) const;
 
  private:
   using Table = std::map<std::string, std::string, std::less<>>;
 
-  Platform::Task<Table> LoadTable(Language language);
+  Task<Table> LoadTable(Language language);
 
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
   AppInfo* appInfo = nullptr;
   GameSettings* gameSettings = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;

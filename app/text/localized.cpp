@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void LocalizedImage::Entry::Fields(FieldVisitor& f) {
   f("locale", locale);
   f("sprite", sprite);

@@ -15,17 +15,17 @@ class GameSettings;
 class LocalizationService;
 
 // Shows the picture for the player's language. It is for lettering that is part of a sprite.
-class LocalizedImage final : public Platform::Component {
+class LocalizedImage final : public Component {
  public:
   struct Entry {
     std::string locale;
-    Platform::Asset<Platform::Sprite> sprite;
+    Asset<Sprite> sprite;
     float width = 0;
-    void Fields(Platform::FieldVisitor& f);
+    void Fields(FieldVisitor& f);
   };
 
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i.Optional(gameSettings); }
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override { i.Optional(gameSettings); }
 
   // A language without an entry gets the first one.
   void SetLanguage(std::string_view locale);
@@ -33,22 +33,22 @@ class LocalizedImage final : public Platform::Component {
  private:
   void Enabled() override;
 
-  Platform::Handle<Platform::Image> image;
+  Handle<Image> image;
   std::vector<Entry> localizedSprites;
   GameSettings* gameSettings = nullptr;
 };
 
 // Holds the key of a label's text. The scene's controller fills the label in by calling LocalizeTexts.
-class LocalizedText final : public Platform::Component {
+class LocalizedText final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   std::string key;
-  Platform::Handle<Platform::Text> richText;
+  Handle<Text> richText;
 };
 
 // Fills every LocalizedText on the object and below it. One without `richText` fills its own object's label.
-void LocalizeTexts(const Platform::Object& root, const LocalizationService& localizationService);
+void LocalizeTexts(const Object& root, const LocalizationService& localizationService);
 
 namespace DedoduvaLocaHelper {
 // Returns the text key of a toast that the puzzle engine asks for.

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 struct AppsFlyerSettings {
   static constexpr std::string_view fileName = "AppsFlyerSettings";
   std::string appsFlyerDevKey, appStoreConnectAppleId;

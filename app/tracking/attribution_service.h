@@ -2,13 +2,10 @@
 
 #include <string>
 
+#include "platform/content/forward.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Attribution;
-class Content;
-class Phone;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -28,7 +25,7 @@ class IAttributionService {
 // no key.
 class AppsFlyerAttributionService final : public IAttributionService {
  public:
-  void Inject(Platform::Injector& i) { i(attribution, content, phone); }
+  void Inject(Injector& i) { i(attribution, content, phone); }
 
   void Init(bool isDebug) override;
   void TrackInAppPurchase(const std::string& bundleId, double localizedPrice,
@@ -37,9 +34,9 @@ class AppsFlyerAttributionService final : public IAttributionService {
   void TrackTutorialEnd() override;
 
  private:
-  Platform::Attribution* attribution = nullptr;
-  Platform::Content* content = nullptr;
-  Platform::Phone* phone = nullptr;
+  Attribution* attribution = nullptr;
+  Content* content = nullptr;
+  Phone* phone = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static void ReportStep(std::string_view step, double seconds) {
   LogInfo(fmt::format("MapFlow: {}", seconds));
   if (seconds < 20) return LogInfo(fmt::format("MapFlow: {} was fine", step));

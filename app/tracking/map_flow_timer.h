@@ -4,11 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Clock;
-}
 
 namespace Vexo::Pimlo {
 
@@ -16,7 +13,7 @@ namespace Vexo::Pimlo {
 // takes part in the arrival may name a step. Nothing is timed between two arrivals.
 class MapFlowTimer {
  public:
-  void Inject(Platform::Injector& i) { i(clock); }
+  void Inject(Injector& i) { i(clock); }
 
   void BeginArrival();
   void EndArrival();
@@ -31,7 +28,7 @@ class MapFlowTimer {
   bool didShowSyncPopup = false;
 
  private:
-  Platform::Clock* clock = nullptr;
+  Clock* clock = nullptr;
   std::optional<double> stepStart;  // empty between two arrivals
   std::string lastStep = "Nothing";
 };

@@ -23,7 +23,7 @@ class IConfigService;
 // player's progress derive from `PimloSharedTrackingCommand`.
 class TrackingCommand : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(trackingService, configService); }
+  void Inject(Injector& i) override { i(trackingService, configService); }
 
  protected:
   void SetEventId(std::string name) { eventId = std::move(name); }
@@ -33,9 +33,9 @@ class TrackingCommand : public Command {
   void Add(std::string name, int number);
   void Add(std::string name, double number);
   // The member's name is sent.
-  template <Platform::Enumeration E>
+  template <Enumeration E>
   void Add(std::string name, E member) {
-    Add(std::move(name), Platform::NameOf(member));
+    Add(std::move(name), NameOf(member));
   }
 
   void ExecuteInternal() override;

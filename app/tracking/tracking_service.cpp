@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void TrackingService::LogEvent(const std::string& name, const TrackingParameters& parameters) {
   TrackingParameters all = sharedParameters;
   all.insert(all.end(), parameters.begin(), parameters.end());

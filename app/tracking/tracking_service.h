@@ -5,12 +5,9 @@
 #include <variant>
 #include <vector>
 
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Analytics;
-class Phone;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -30,7 +27,7 @@ using TrackingParameters = std::vector<TrackingParameter>;
 class TrackingService {
  public:
   virtual ~TrackingService() = default;
-  void Inject(Platform::Injector& i) { i(container, appInfo, phone); }
+  void Inject(Injector& i) { i(container, appInfo, phone); }
 
   // Makes the event, a `TrackingCommand`, hands the arguments to its `Init` and executes it.
   template <class Event, class... Arguments>
@@ -51,15 +48,15 @@ class TrackingService {
   virtual void InternalLogEvent(const std::string& name, const TrackingParameters& parameters) = 0;
   void DebugLogEvent(const std::string& name, const TrackingParameters& parameters) const;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
   TrackingParameters sharedParameters;
 };
 
 class FirebaseAnalyticsService final : public TrackingService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     TrackingService::Inject(i);
     i(analytics);
   }
@@ -68,7 +65,7 @@ class FirebaseAnalyticsService final : public TrackingService {
  private:
   void InternalLogEvent(const std::string& name, const TrackingParameters& parameters) override;
 
-  Platform::Analytics* analytics = nullptr;
+  Analytics* analytics = nullptr;
 };
 
 // Returns "4.99", or "4,99" in a region such as "DE". Numbers in events follow the device's region, not the

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 bool ActivateDebugController::IsAllowed() const {
   const AppInfoObject& build = appInfo->Instance();
   return phone->facts.IsInEditor() ||

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "app/life/life_cycle_service.h"
-
-namespace Vexo::Platform {
-class Touches;
-}
+#include "platform/canvas/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -15,7 +12,7 @@ class SceneControllerService;
 // because services and open screens have read the mode already.
 class ActivateDebugController final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container, lifeCycleService, sceneControllerService, appInfo, phone, touches);
   }
   // The gesture is for the editor, and for staging builds that don't block it.
@@ -24,14 +21,14 @@ class ActivateDebugController final : public IUpdateHandler {
 
  private:
   void OnUpdate(float) override;
-  Platform::Task<> AskForReload();
+  Task<> AskForReload();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   AppInfo* appInfo = nullptr;
-  Platform::Phone* phone = nullptr;
-  Platform::Touches* touches = nullptr;
+  Phone* phone = nullptr;
+  Touches* touches = nullptr;
 
   bool isShowingPopup = false;
   bool isTouching = false;  // from the gesture until all fingers are lifted

@@ -35,7 +35,7 @@ void RandomCollectibleDebugCommand::ExecuteInternal() {
   if (collectibles.empty()) return;
   gameStateService->ExecuteTransaction([&] {
     for (int i = 0; i < picks; i++) {
-      const int index = Platform::CosmeticRandom().Next(static_cast<int>(collectibles.size()));
+      const int index = CosmeticRandom().Next(static_cast<int>(collectibles.size()));
       collectibleStateService->Add(collectibles[index].id, 1);
     }
   });

@@ -19,7 +19,7 @@ struct DedoduvaSession;
 // as completed, and those after it are locked again.
 class GoToMapDebugCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(container, mapStateService, gameStateService); }
+  void Inject(Injector& i) override { i(container, mapStateService, gameStateService); }
   GoToMapDebugCommand& Init(std::string id) {
     mapId = std::move(id);
     return *this;
@@ -28,7 +28,7 @@ class GoToMapDebugCommand final : public Command {
  private:
   void ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   MapStateService* mapStateService = nullptr;
   IGameStateService* gameStateService = nullptr;
   std::string mapId;
@@ -37,7 +37,7 @@ class GoToMapDebugCommand final : public Command {
 // Moves the game's clock forward, until the next restart.
 class ChangeTimeDebugCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(timeService); }
+  void Inject(Injector& i) override { i(timeService); }
   ChangeTimeDebugCommand& Init(int offset) {
     minutes = offset;
     return *this;
@@ -53,7 +53,7 @@ class ChangeTimeDebugCommand final : public Command {
 // Spends all stamina above an amount, as far as the meter's rules allow.
 class EmptyStaminaDebugCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(restedBonusStateService); }
+  void Inject(Injector& i) override { i(restedBonusStateService); }
   EmptyStaminaDebugCommand& Init(int amount) {
     keep = amount;
     return *this;
@@ -69,7 +69,7 @@ class EmptyStaminaDebugCommand final : public Command {
 // Hands out ten cards, each drawn from all that there are.
 class RandomCollectibleDebugCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(configService, gameStateService, collectibleStateService); }
+  void Inject(Injector& i) override { i(configService, gameStateService, collectibleStateService); }
 
  private:
   void ExecuteInternal() override;
@@ -83,7 +83,7 @@ class RandomCollectibleDebugCommand final : public Command {
 // boosters of its recording.
 class DebugAddRestedBonusBoosterCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(configService, session); }
+  void Inject(Injector& i) override { i(configService, session); }
 
  private:
   void ExecuteInternal() override;

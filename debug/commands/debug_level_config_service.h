@@ -13,20 +13,19 @@ class DebugDedoduvaLevelConfigService final : public DedoduvaLevelConfigService 
  public:
   static constexpr std::string_view overrideKey = "override_level";
 
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     DedoduvaLevelConfigService::Inject(i);
     i(preferences);
   }
 
-  Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) override {
+  Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) override {
     const std::string text = preferences->Get(overrideKey);
     if (text.empty()) co_return co_await DedoduvaLevelConfigService::GetLevelConfig(baseLevel);
-    co_return std::make_shared<Dedoduva::LevelConfig>(
-        Platform::ReadJson<Dedoduva::LevelConfig>(text, overrideKey));
+    co_return std::make_shared<Dedoduva::LevelConfig>(ReadJson<Dedoduva::LevelConfig>(text, overrideKey));
   }
 
  private:
-  Platform::Preferences* preferences = nullptr;
+  Preferences* preferences = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void InputTest::OnPointerDown(const Touch&) { LogInfo("OnPointerDown"); }
 void InputTest::OnPointerUp(const Touch&) { LogInfo("OnPointerUp"); }
 void InputTest::OnPointerClick(const Touch&) { LogInfo("OnPointerClick"); }

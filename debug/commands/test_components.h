@@ -1,51 +1,48 @@
 #pragma once
 
 #include "platform/canvas/touch.h"
+#include "platform/device/forward.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Phone;
-}
 
 // Components to put into a scene while looking for a fault. `show examples/input_test` has both.
 namespace Vexo::Pimlo {
 
 // Logs the touches that reach its element, and lets them drag and pinch it.
-class InputTest final : public Platform::Component,
-                        public Platform::IPointerDownHandler,
-                        public Platform::IPointerUpHandler,
-                        public Platform::IPointerClickHandler,
-                        public Platform::IDragHandler,
-                        public Platform::IScrollHandler,
-                        public Platform::IBeginPinchHandler,
-                        public Platform::IPinchHandler,
-                        public Platform::IEndPinchHandler {
+class InputTest final : public Component,
+                        public IPointerDownHandler,
+                        public IPointerUpHandler,
+                        public IPointerClickHandler,
+                        public IDragHandler,
+                        public IScrollHandler,
+                        public IBeginPinchHandler,
+                        public IPinchHandler,
+                        public IEndPinchHandler {
  public:
-  void OnPointerDown(const Platform::Touch&) override;
-  void OnPointerUp(const Platform::Touch&) override;
-  void OnPointerClick(const Platform::Touch&) override;
-  void OnBeginDrag(const Platform::Touch&) override;
-  void OnDrag(const Platform::Touch& touch) override;
-  void OnEndDrag(const Platform::Touch&) override;
-  void OnScroll(const Platform::Touch&, float) override;
-  void OnBeginPinch(const Platform::PinchEventData&) override;
-  void OnPinch(const Platform::PinchEventData& pinch) override;
-  void OnEndPinch(const Platform::PinchEventData&) override;
+  void OnPointerDown(const Touch&) override;
+  void OnPointerUp(const Touch&) override;
+  void OnPointerClick(const Touch&) override;
+  void OnBeginDrag(const Touch&) override;
+  void OnDrag(const Touch& touch) override;
+  void OnEndDrag(const Touch&) override;
+  void OnScroll(const Touch&, float) override;
+  void OnBeginPinch(const PinchEventData&) override;
+  void OnPinch(const PinchEventData& pinch) override;
+  void OnEndPinch(const PinchEventData&) override;
 
  private:
-  void MoveBy(Platform::Vec2 pixels);
+  void MoveBy(Vec2 pixels);
 };
 
 // Throws an error in every frame in which the key T is held.
-class ThrowTestErrorBehaviour final : public Platform::Component {
+class ThrowTestErrorBehaviour final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override;
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override;
 
  private:
   void Update() override;
 
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
   bool isActive = false;
 };
 

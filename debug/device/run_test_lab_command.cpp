@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 
 // Farms know a scenario by its number, so new ones are added at the end. The empty id stands for all

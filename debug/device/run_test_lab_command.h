@@ -10,12 +10,12 @@ class TestLabService;
 // takes a picture of every level, and 3 to 11 do that for one location each.
 class RunTestLabCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container, testLabService); }
+  void Inject(Injector& i) override { i(container, testLabService); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   TestLabService* testLabService = nullptr;
 };
 

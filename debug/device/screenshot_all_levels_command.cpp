@@ -19,8 +19,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 ScreenshotAllLevelsCommand& ScreenshotAllLevelsCommand::Init(std::string id, bool isForFarm) {
   mapId = std::move(id);
   isTestLabTest = isForFarm;

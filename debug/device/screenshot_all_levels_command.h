@@ -28,7 +28,7 @@ struct TestLevelInfo {
 // completes the locations in the saved game. It ends with a restart.
 class ScreenshotAllLevelsCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, configService, mapStateService, gameStateService, eventSystemService, sceneControllerService,
       tutorialService);
   }
@@ -40,14 +40,14 @@ class ScreenshotAllLevelsCommand final : public CommandAsync {
   const std::vector<TestLevelInfo>& AllLevels() const { return allLevels; }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
   std::vector<std::string> MapIds() const;
-  Platform::Task<> CaptureLocation(std::string id);
-  Platform::Task<> LoadAndCaptureLevel(BaseLevel* level, std::string suffix);
-  Platform::Task<> UncoverBoard();
+  Task<> CaptureLocation(std::string id);
+  Task<> LoadAndCaptureLevel(BaseLevel* level, std::string suffix);
+  Task<> UncoverBoard();
   std::string UnusedFileName(const BaseLevel& level, const std::string& suffix) const;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   IConfigService* configService = nullptr;
   MapStateService* mapStateService = nullptr;
   IGameStateService* gameStateService = nullptr;

@@ -8,7 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 namespace fs = std::filesystem;
 
 Task<> TestLabScreenShotter::TakeScreenshot(fs::path relativePath, bool isTestLabTest) {

@@ -3,13 +3,9 @@
 #include <filesystem>
 
 #include "platform/async/task.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Files;
-class Phone;
-class TestFarm;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -18,19 +14,19 @@ class TestLabScreenShotter {
  public:
   static constexpr float intervalInSeconds = 0.1f, timeOutInSeconds = 5;
 
-  void Inject(Platform::Injector& i) { i(phone, files, testFarm); }
+  void Inject(Injector& i) { i(phone, files, testFarm); }
 
   // The path counts from the data folder. For a test of the farm, the picture is then moved to where the farm
   // collects it. The task fails when no picture appears in time.
-  Platform::Task<> TakeScreenshot(std::filesystem::path relativePath, bool isTestLabTest);
+  Task<> TakeScreenshot(std::filesystem::path relativePath, bool isTestLabTest);
 
  private:
-  Platform::Task<> WaitForFile(std::filesystem::path absolutePath);
+  Task<> WaitForFile(std::filesystem::path absolutePath);
   void MoveToFarm(const std::filesystem::path& file) const;
 
-  Platform::Phone* phone = nullptr;
-  Platform::Files* files = nullptr;
-  Platform::TestFarm* testFarm = nullptr;
+  Phone* phone = nullptr;
+  Files* files = nullptr;
+  TestFarm* testFarm = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // The farm's scenario number is still set after a restart.
 static PerProcess<bool> isComplete;
 

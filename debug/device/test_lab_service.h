@@ -6,10 +6,7 @@
 
 #include "platform/async/task.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class TestFarm;
-}
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -20,7 +17,7 @@ class TestLabTest;
 // is the first test that was registered. A process runs its scenario once, however often the game restarts.
 class TestLabService {
  public:
-  void Inject(Platform::Injector& i) { i(container, globalErrorHandler); }
+  void Inject(Injector& i) { i(container, globalErrorHandler); }
 
   // From now on an error that ends play also ends the scenario, which would otherwise wait for ever.
   void Init();
@@ -28,16 +25,16 @@ class TestLabService {
   bool IsTestingScenario() const;
 
   void RegisterTest(std::shared_ptr<TestLabTest> test) { tests.push_back(std::move(test)); }
-  Platform::Task<> RunTests();
+  Task<> RunTests();
   void LogToResults(const std::string& message);
 
  private:
   bool IsInitialized() const;
   void Complete(const std::string& result, bool hasPassed);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   GlobalErrorHandler* globalErrorHandler = nullptr;
-  Platform::TestFarm* testLabManager = nullptr;  // It is null before `Init`.
+  TestFarm* testLabManager = nullptr;  // It is null before `Init`.
   std::vector<std::shared_ptr<TestLabTest>> tests;
 };
 
@@ -51,7 +48,7 @@ class TestLabTest {
 
   virtual ~TestLabTest() = default;
   // An error fails the test, and its message is the result.
-  virtual Platform::Task<Result> Test() = 0;
+  virtual Task<Result> Test() = 0;
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void MultipleDebugButton::Fields(FieldVisitor& f) {
   f("labelDisplay", labelDisplay);
   f("buttons", buttons);

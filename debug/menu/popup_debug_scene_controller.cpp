@@ -25,8 +25,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupDebugSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("buttonTemplate", buttonTemplate);

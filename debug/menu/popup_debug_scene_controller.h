@@ -18,24 +18,24 @@ class RestedBonusStateService;
 
 class PopupDebugSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // The entries of the column are copies of these three, which are authored inactive.
-  Platform::Handle<ClickButton> buttonTemplate;
-  Platform::Handle<MultipleDebugButton> multiButtonTemplate;
-  Platform::Handle<Platform::Object> textPanelTemplate;
-  Platform::Colour resetColour, newPlayerColour;  // of the two buttons that destroy the saved game
+  Handle<ClickButton> buttonTemplate;
+  Handle<MultipleDebugButton> multiButtonTemplate;
+  Handle<Object> textPanelTemplate;
+  Colour resetColour, newPlayerColour;  // of the two buttons that destroy the saved game
 
-  Platform::Handle<DioramaDebugButtons> dioramaDebugButtons;
-  Platform::Handle<Platform::Text> appInfoLabel;
-  Platform::Handle<ClickButton> exportButton;
+  Handle<DioramaDebugButtons> dioramaDebugButtons;
+  Handle<Text> appInfoLabel;
+  Handle<ClickButton> exportButton;
 };
 
 // The menu of developers and testers, which the settings open in debug mode. It is built anew for every
 // showing, so a new entry is one line in `RegisterButtons`. Its words are not translated.
 class PopupDebugSceneController final : public PopupSceneController<PopupDebugSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Show() override;
   void Dispose() override;
 
@@ -49,15 +49,15 @@ class PopupDebugSceneController final : public PopupSceneController<PopupDebugSc
   void RegisterDioramaButtons();
   std::string InstanceIdText() const;
 
-  void RegisterButton(std::string label, std::function<void()> onClick, Platform::Colour colorTint = {});
+  void RegisterButton(std::string label, std::function<void()> onClick, Colour colorTint = {});
   void RegisterMultiButton(std::string label, int max, const MultipleDebugButton::Action& onClick,
                            const MultipleDebugButton::TextOf& textOf,
                            const MultipleDebugButton::ColourOf& colourOf = {});
   void RegisterTextPanel(std::string_view text);
-  Platform::Object& AddEntry(const Platform::Object& original);
+  Object& AddEntry(const Object& original);
   void ClearEntries();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   IAuthenticationService* authenticationService = nullptr;
   AlbumConfigService* albumConfigService = nullptr;
@@ -67,7 +67,7 @@ class PopupDebugSceneController final : public PopupSceneController<PopupDebugSc
   IConfigService* configService = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
 
-  std::vector<Platform::Handle<Platform::Object>> buttons;  // all entries of the column
+  std::vector<Handle<Object>> buttons;  // all entries of the column
 };
 
 }  // namespace Vexo::Pimlo

@@ -7,8 +7,6 @@
 
 namespace Vexo::Dedoduva::Ecs {
 
-using Platform::Error;
-
 namespace {
 
 constexpr int EntitiesPerChunk = 256;

@@ -67,7 +67,7 @@ void BaseGroup::Clear() {
 
 Entity* BaseGroup::Single() const {
   if (Count() > 1)
-    throw Platform::Error("A single entity was asked for, but " + std::to_string(Count()) + " are there");
+    throw Error("A single entity was asked for, but " + std::to_string(Count()) + " are there");
   return members.First();
 }
 

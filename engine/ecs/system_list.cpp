@@ -11,7 +11,7 @@ SystemList& SystemList::Add(std::unique_ptr<ISystem> system) {
   if (auto* tearsDown = dynamic_cast<ITearDownSystem*>(system.get())) tearDown.push_back(tearsDown);
   if (auto* executes = dynamic_cast<IExecuteSystem*>(system.get())) {
     const std::size_t number = execute.size();
-    if (number == 64 * Words) throw Platform::Error("The system list is full");
+    if (number == 64 * Words) throw Error("The system list is full");
     const WakeBit bit{&awake[number / 64], std::uint64_t{1} << number % 64};
     execute.push_back(executes);
     if (!executes->Sleeps(bit)) bit.Set();

@@ -22,9 +22,6 @@
 // that the rules write directly are marked "in place".
 namespace Vexo::Dedoduva {
 
-using Platform::EnumValue;
-using Platform::OrderedMap;
-
 class DedoduvaEntity;
 class SeededRandom;
 class IBooster;

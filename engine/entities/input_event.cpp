@@ -4,8 +4,8 @@
 
 namespace Vexo::Dedoduva {
 
-void DedoduvaInputEvent::Fields(Platform::FieldVisitor& f) {
-  f("i", inputType, Platform::Declared(InputEventType::Selection));
+void DedoduvaInputEvent::Fields(FieldVisitor& f) {
+  f("i", inputType, Declared(InputEventType::Selection));
   f("p", position);
   f("d", direction);
   f("v", value);

@@ -4,10 +4,7 @@
 #include <vector>
 
 #include "engine/entities/vocabulary.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Dedoduva {
 
@@ -20,7 +17,7 @@ struct DedoduvaInputEvent {
   std::optional<std::vector<int>> turnsBonuses;  // blasters that come with the turns
 
   bool operator==(const DedoduvaInputEvent&) const = default;
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 inline const DedoduvaInputEvent noInput{.inputType = InputEventType::None};

@@ -7,10 +7,6 @@
 // values are stored in documents and must not change.
 namespace Vexo::Dedoduva {
 
-using Platform::Cell;
-using Platform::NameOf;
-using Platform::Vec2;
-
 // The directions, clockwise from north. North is up, where y grows.
 ENUMERATION(Direction, ByName | Tolerant, None = 0, N = 1, NE = 2, E = 3, SE = 4, S = 5, SW = 6, W = 7,
             NW = 8);

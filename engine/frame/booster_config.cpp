@@ -6,21 +6,21 @@
 
 namespace Vexo::Dedoduva {
 
-void PlacementBoosterConfig::Fields(Platform::FieldVisitor& f) { f("BlasterTypes", blasterTypes); }
+void PlacementBoosterConfig::Fields(FieldVisitor& f) { f("BlasterTypes", blasterTypes); }
 
 // An amount of 0 has to be written, because an absent amount reads as the usual one.
-void SmartBoosterConfig::Fields(Platform::FieldVisitor& f) {
-  f("SingleAmount", singleAmount, Platform::Always());
-  f("CombinationAmount", combinationAmount, Platform::Always());
+void SmartBoosterConfig::Fields(FieldVisitor& f) {
+  f("SingleAmount", singleAmount, Always());
+  f("CombinationAmount", combinationAmount, Always());
 }
 
-void TurnBoosterConfig::Fields(Platform::FieldVisitor& f) {
-  f("Amount", amount, Platform::Always());
+void TurnBoosterConfig::Fields(FieldVisitor& f) {
+  f("Amount", amount, Always());
   f("IsRestedBonus", isRestedBonus);
 }
 
-const Platform::Family<BoosterConfig>& DescribeFamily(const BoosterConfig*) {
-  static const auto family = Platform::Family<BoosterConfig>("Type")
+const Family<BoosterConfig>& DescribeFamily(const BoosterConfig*) {
+  static const auto family = Family<BoosterConfig>("Type")
                                  .Add<PlacementBoosterConfig>(BoosterType::Placement)
                                  .Add<SmartBoosterConfig>(BoosterType::Smart)
                                  .Add<TurnBoosterConfig>(BoosterType::Turns)
@@ -28,7 +28,7 @@ const Platform::Family<BoosterConfig>& DescribeFamily(const BoosterConfig*) {
   return family;
 }
 
-void BoostersConfig::Fields(Platform::FieldVisitor& f) {
+void BoostersConfig::Fields(FieldVisitor& f) {
   f("PlacementBoosterConfig", placementBoosterConfig);
   f("SmartBoosterConfig", smartBoosterConfig);
   f("TurnBoosterConfig", turnBoosterConfig);
@@ -49,7 +49,7 @@ static std::shared_ptr<BoosterConfig> CreateBooster(BoosterType type, const Boos
     case BoosterType::None:
       break;
   }
-  throw Platform::OutOfRange("type");
+  throw OutOfRange("type");
 }
 
 static int AnimationOrder(const BoosterConfig& booster) {

@@ -12,14 +12,14 @@ namespace Vexo::Dedoduva {
 struct BoosterConfig {
   virtual ~BoosterConfig() = default;
   virtual BoosterType Type() const = 0;
-  virtual void Fields(Platform::FieldVisitor& f) = 0;
+  virtual void Fields(FieldVisitor& f) = 0;
 };
 
 struct PlacementBoosterConfig : BoosterConfig {
   std::vector<BlasterType> blasterTypes;
 
   BoosterType Type() const override { return BoosterType::Placement; }
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 };
 
 // How many kites a smart blaster releases, alone and combined.
@@ -28,7 +28,7 @@ struct SmartBoosterConfig : BoosterConfig {
   int combinationAmount = 5;
 
   BoosterType Type() const override { return BoosterType::Smart; }
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 };
 
 struct TurnBoosterConfig : BoosterConfig {
@@ -36,10 +36,10 @@ struct TurnBoosterConfig : BoosterConfig {
   bool isRestedBonus = false;
 
   BoosterType Type() const override { return BoosterType::Turns; }
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 };
 
-const Platform::Family<BoosterConfig>& DescribeFamily(const BoosterConfig*);
+const Family<BoosterConfig>& DescribeFamily(const BoosterConfig*);
 
 // The settings of all boosters, as the game's configuration gives them.
 struct BoostersConfig {
@@ -48,7 +48,7 @@ struct BoostersConfig {
   TurnBoosterConfig turnBoosterConfig;
   TurnBoosterConfig restedBonusConfig;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct BoosterFactory {

@@ -105,7 +105,7 @@ inline constexpr float postPuzzlePhaseMinTime = 3;
 inline constexpr const char* sortingLayerStage = "Default";
 inline constexpr const char* sortingLayerDedoduvaFX = "Dedoduva_FX";
 inline constexpr const char* sortingLayerDedoduvaTokens = "Dedoduva_Tokens";
-inline constexpr Platform::Cell layerFactors{100, 1000};
-inline constexpr Platform::Rect referenceBoardRect{0, 0, 7, 7};
+inline constexpr Cell layerFactors{100, 1000};
+inline constexpr Rect referenceBoardRect{0, 0, 7, 7};
 
 }  // namespace Vexo::Dedoduva::DedoduvaConstants

@@ -14,7 +14,7 @@ Direction Turn(Direction direction, int eighths) {
 }
 
 void CheckIsDirection(Direction direction) {
-  if (direction < Direction::None || direction > Direction::NW) throw Platform::OutOfRange("direction");
+  if (direction < Direction::None || direction > Direction::NW) throw OutOfRange("direction");
 }
 
 }  // namespace
@@ -59,7 +59,7 @@ Cell ToVector2Int(Direction direction) {
     case Direction::W:
       return {-1, 0};
     default:
-      Platform::LogError("Not a valid direction!");
+      LogError("Not a valid direction!");
       return {0, 0};
   }
 }
@@ -75,7 +75,7 @@ std::pair<Direction, Direction> GetClosestDirections(Direction direction) {
 std::pair<Direction, Direction> GetClosestCardinalDirections(Direction direction) {
   if (IsVertical(direction)) return {Direction::E, Direction::W};
   if (direction == Direction::E || direction == Direction::W) return {Direction::N, Direction::S};
-  throw Platform::OutOfRange("Not a cardinal direction!" + NameOf(direction));
+  throw OutOfRange("Not a cardinal direction!" + NameOf(direction));
 }
 
 Cell SnapToVector2Int(Vec2 position, float tolerance) {

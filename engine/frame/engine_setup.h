@@ -11,10 +11,7 @@
 #include "engine/frame/level/level_config.h"
 #include "engine/frame/ports.h"
 #include "platform/base/vector.h"
-
-namespace Vexo::Platform {
-class Files;
-}
+#include "platform/device/forward.h"
 
 namespace Vexo::Dedoduva {
 
@@ -38,15 +35,15 @@ struct EngineSetup {
   IDedoduvaInputProvider* inputProvider = nullptr;
   IDedoduvaInputProvider* debugInputProvider = nullptr;  // a replay, whose events replace the player's
   DedoduvaRecording* recording = nullptr;                // receives what the player does
-  const Platform::Files* files = nullptr;                // for snapshots of the board
+  const Files* files = nullptr;                          // for snapshots of the board
 
   IDedoduvaUI* ui = nullptr;
   IDedoduvaWorldAnimations* worldAnimations = nullptr;
   IDedoduvaSoundService* soundService = nullptr;
   // If `board` is null, nothing is shown and no assets are needed.
-  Platform::Object* board = nullptr;
+  Object* board = nullptr;
   IAssetViewProvider* assets = nullptr;
-  Platform::Colour backgroundTint;
+  Colour backgroundTint;
 
   // The game's own systems, which run after the logic of each tick.
   std::vector<MakeSystem> additionalSystems;

@@ -9,14 +9,11 @@
 #include "engine/entities/input_event.h"
 #include "engine/entities/vocabulary.h"
 #include "platform/base/random.h"
+#include "platform/scene/forward.h"
 
 // The engine reaches the game around it through these interfaces, and skips any that it was not given. All
 // calls come from inside a tick, a rendering pass or the engine's constructor, so they must not destroy the
 // engine.
-
-namespace Vexo::Platform {
-class Object;
-}
 
 namespace Vexo::Dedoduva {
 
@@ -84,8 +81,8 @@ class IDedoduvaWorldAnimations {
 class IParticleSystemProvider {
  public:
   virtual ~IParticleSystemProvider() = default;
-  virtual void Init(Platform::Object* board) = 0;
-  virtual Platform::Object* GetObject() = 0;
+  virtual void Init(Object* board) = 0;
+  virtual Object* GetObject() = 0;
 };
 
 // Provides the templates from which views are copied.
@@ -93,7 +90,7 @@ class IAssetViewProvider {
  public:
   virtual ~IAssetViewProvider() = default;
   // It is an error if there is no template of that name.
-  virtual const Platform::Object* GetAssetTemplate(std::string_view name) = 0;
+  virtual const Object* GetAssetTemplate(std::string_view name) = 0;
   virtual IParticleSystemProvider* ParametersParticlesProvider() = 0;
 };
 
@@ -103,9 +100,9 @@ class IDedoduvaSoundService {
   virtual void Play(std::string_view key) = 0;
   virtual void PlayCascaded(std::string_view key, int offset) = 0;
   // Starts a sound that plays until its view completes or cancels it. Unknown and finished ids are ignored.
-  virtual Platform::Id PlaySpecial(std::string_view key) = 0;
-  virtual void CompleteSpecial(const Platform::Id& sound) = 0;
-  virtual void TryCancelSpecial(const Platform::Id& sound) = 0;
+  virtual Id PlaySpecial(std::string_view key) = 0;
+  virtual void CompleteSpecial(const Id& sound) = 0;
+  virtual void TryCancelSpecial(const Id& sound) = 0;
 };
 
 // The engine reports to the game through these functions. Each may be empty.

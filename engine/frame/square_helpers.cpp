@@ -68,7 +68,7 @@ DedoduvaEntity* GetNeighbourSquare(const DedoduvaEntity* square, Direction direc
     case Direction::NW:
       return around.n ? around.n->Neighbourhood().w : nullptr;
   }
-  throw Platform::OutOfRange("direction");
+  throw OutOfRange("direction");
 }
 
 Direction GetCardinalDirection(const DedoduvaEntity* square, const DedoduvaEntity* otherSquare) {

@@ -117,7 +117,7 @@ std::unique_ptr<IBooster> CreateBooster(const BoosterConfig& config) {
     case BoosterType::None:
       break;
   }
-  throw Platform::OutOfRange("config");
+  throw OutOfRange("config");
 }
 
 // Plays the boosters one after the other. The player has to wait for them.

@@ -7,14 +7,14 @@ namespace Vexo::Dedoduva {
 Shape::Shape(std::string_view pattern) {
   // The last character is the eastern end of the southern row.
   const int count = static_cast<int>(pattern.size());
-  if (count > 64) throw Platform::Error("A pattern has at most 64 characters");
+  if (count > 64) throw Error("A pattern has at most 64 characters");
   for (int i = 0; i < count; ++i) {
     const char character = pattern[static_cast<std::size_t>(i)];
     const int place = 64 - count + i;
     if (character == 'X' || character == 'x')
       SetToken({place % 8, 7 - place / 8});
     else if (character != '-')
-      throw Platform::Error(std::string("Invalid bit field character: ") + character);
+      throw Error(std::string("Invalid bit field character: ") + character);
   }
 }
 

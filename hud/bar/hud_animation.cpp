@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 constexpr int readyIcons = 50, mostIcons = 100;
 constexpr float maxMoveDelay = 4;  // the longest delay of an icon, in flight times
 constexpr float widestBulge = 160;

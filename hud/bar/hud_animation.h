@@ -4,12 +4,9 @@
 #include <string_view>
 
 #include "platform/async/lifetime.h"
+#include "platform/canvas/forward.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Image;
-}
 
 namespace Vexo::Pimlo {
 
@@ -19,12 +16,12 @@ class HudController;
 class ISoundService;
 class TemplatePool;
 
-class HudAnimationView final : public Platform::Component {
+class HudAnimationView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Image> imageTemplate;  // one flying icon
-  Platform::Handle<Platform::Object> poolRoot;
+  Handle<Image> imageTemplate;  // one flying icon
+  Handle<Object> poolRoot;
   float animationDuration = 0.45f;  // of one icon's flight, in seconds
 
  private:
@@ -35,30 +32,28 @@ class HudAnimationView final : public Platform::Component {
 // as long as this controller; flights end with it.
 class HudAnimationController {
  public:
-  void Inject(Platform::Injector& i) { i(soundService); }
+  void Inject(Injector& i) { i(soundService); }
   void Init(HudAnimationView& newView);
 
   // Sends a swarm of icons that together bring exactly `amount`. Each icon plays `spawnSoundKey`, if there is
   // one, as it sets off.
-  Platform::Tween Animate(int amount, Platform::Vec2 from, HudController& display,
-                          std::string_view spawnSoundKey = {});
+  Tween Animate(int amount, Vec2 from, HudController& display, std::string_view spawnSoundKey = {});
   // Sends one icon after a random delay. It adds `stepSize` to the counter.
-  Platform::Tween AnimateCurrency(Platform::Vec2 from, HudController& display, int stepSize,
-                                  std::string_view soundKey);
+  Tween AnimateCurrency(Vec2 from, HudController& display, int stepSize, std::string_view soundKey);
   // The star plays its sound as it lands.
-  Platform::Tween AnimateStar(Platform::Vec2 from, HudController& display, std::string_view soundKey);
+  Tween AnimateStar(Vec2 from, HudController& display, std::string_view soundKey);
 
   // Returns how many icons share an amount. One more icon follows with the remainder.
   static int GetCoinsAmount(int amount);
 
  private:
-  Platform::Image& TakeIcon(Platform::Vec2 from, const HudController& display, float scale);
-  Platform::Tween Fly(Platform::Image& icon, HudController& display, int stepSize, float scale, float bulge);
+  Image& TakeIcon(Vec2 from, const HudController& display, float scale);
+  Tween Fly(Image& icon, HudController& display, int stepSize, float scale, float bulge);
 
-  Platform::Handle<HudAnimationView> view;
+  Handle<HudAnimationView> view;
   std::shared_ptr<TemplatePool> pool;
   ISoundService* soundService = nullptr;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

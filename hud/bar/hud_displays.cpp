@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void HudView::Fields(FieldVisitor& f) {
   f("label", label);
   f("icon", icon);

@@ -4,16 +4,11 @@
 
 #include "app/config/currency.h"
 #include "platform/async/lifetime.h"
+#include "platform/canvas/forward.h"
 #include "platform/content/asset.h"
+#include "platform/draw/forward.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Button;
-class Image;
-class Text;
-struct Sprite;
-}  // namespace Vexo::Platform
 
 // HudController is the base class of the counters of the heads-up display. Each counter is a view in a scene
 // and a controller that fills it.
@@ -25,20 +20,20 @@ class MapStateService;
 class ResourcesStateService;
 class UnlockingService;
 
-class HudView : public Platform::Component {
+class HudView : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> label;
-  Platform::Handle<Platform::Image> icon;
-  Platform::Asset<Platform::Sprite> animationSprite;  // Without one, copies of the icon fly into the counter.
+  Handle<Text> label;
+  Handle<Image> icon;
+  Asset<Sprite> animationSprite;  // Without one, copies of the icon fly into the counter.
 };
 
 // Shows one number. It reads the player's state only in `Update`; in between, animations count it up.
 class HudController {
  public:
   virtual ~HudController() { Dispose(); }
-  virtual void Inject(Platform::Injector& i) { i(localizationService); }
+  virtual void Inject(Injector& i) { i(localizationService); }
 
   virtual void Update() = 0;
   // The counter answers taps, and follows the time, only between these two calls.
@@ -54,8 +49,8 @@ class HudController {
   void Pulse();
 
   // These return the world position at which flying icons land, and their sprite.
-  Platform::Vec3 GetAnimationTarget() const;
-  const Platform::Asset<Platform::Sprite>& GetViewSprite() const;
+  Vec3 GetAnimationTarget() const;
+  const Asset<Sprite>& GetViewSprite() const;
 
  protected:
   void Init(HudView& newView);
@@ -65,27 +60,27 @@ class HudController {
  private:
   void StopJiggle();
 
-  Platform::Handle<HudView> view;
-  int cachedValue = 0;         // the number that is shown
-  Platform::Vec2 originalPos;  // from the view's anchors, so that it holds on a screen of any size
-  Platform::Tween jiggleSequence, pulse;
+  Handle<HudView> view;
+  int cachedValue = 0;  // the number that is shown
+  Vec2 originalPos;     // from the view's anchors, so that it holds on a screen of any size
+  Tween jiggleSequence, pulse;
 
  protected:
-  Platform::Lifetime listeners;
+  Lifetime listeners;
 };
 
 class CurrencyHudView : public HudView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   CurrencyType type = CurrencyType::Coins;
-  std::vector<Platform::Handle<Platform::Button>> shopButtons;
+  std::vector<Handle<Button>> shopButtons;
 };
 
 // Shows the player's coins, with buttons that open the shop once that is unlocked.
 class CurrencyHudController : public HudController {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Init(CurrencyHudView& newView);
 
   void Update() override;
@@ -97,7 +92,7 @@ class CurrencyHudController : public HudController {
  private:
   bool IsShopUnlocked() const;
 
-  Platform::Handle<CurrencyHudView> currencyView;
+  Handle<CurrencyHudView> currencyView;
   ResourcesStateService* resourcesStateService = nullptr;
   UnlockingService* unlockingService = nullptr;
 };
@@ -106,7 +101,7 @@ ENUMERATION(BadgeType, ByName, None, Star, Medal, Key);
 
 class BadgeHudView final : public HudView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   BadgeType type = BadgeType::None;
 };
@@ -114,7 +109,7 @@ class BadgeHudView final : public HudView {
 // Shows the stars of the whole tour, or the keys of the current location. Other types are an error.
 class BadgeHudController final : public HudController {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Init(BadgeHudView& newView);
 
   void Update() override;

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 template <class Controller, class View>
 Controller& HudGroupController::Add(View& hudView) {
   const auto controller = container->Create<Controller>();

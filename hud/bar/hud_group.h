@@ -13,17 +13,17 @@ namespace Vexo::Pimlo {
 // HudGroupController drives one of them.
 
 // Lists the counters of one bar in the scene.
-class HudGroup final : public Platform::Component {
+class HudGroup final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("huds", huds); }
+  void Fields(FieldVisitor& f) override { f("huds", huds); }
 
-  std::vector<Platform::Handle<HudView>> huds;
+  std::vector<Handle<HudView>> huds;
 };
 
 // Gives each counter of a group its controller, and slides the group in and out.
 class HudGroupController {
  public:
-  void Inject(Platform::Injector& i) { i(container); }
+  void Inject(Injector& i) { i(container); }
   // Hides the group. A counter of keys, or two of one currency, are errors of the scene.
   void Init(HudGroupType type, HudGroup& newView);
 
@@ -34,8 +34,8 @@ class HudGroupController {
 
   void UpdateAll();
   // The counters listen only while the group stands still on the screen.
-  Platform::Tween Show();
-  Platform::Tween Hide();
+  Tween Show();
+  Tween Hide();
 
  private:
   template <class Controller, class View>
@@ -44,9 +44,9 @@ class HudGroupController {
   void AddListeners();
   void RemoveListeners();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   HudGroupType groupType = HudGroupType::Undefined;
-  Platform::Handle<HudGroup> view;
+  Handle<HudGroup> view;
   std::vector<std::shared_ptr<HudController>> huds;
   std::map<CurrencyType, CurrencyHudController*> currencyHuds;
 };

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void HudSceneRoot::HudGroupEntry::Fields(FieldVisitor& f) {
   f("type", type);
   f("group", group);

@@ -26,14 +26,14 @@ class HudSceneRoot final : public SceneRoot {
  public:
   struct HudGroupEntry {
     HudGroupType type = HudGroupType::Undefined;
-    Platform::Handle<HudGroup> group;
-    void Fields(Platform::FieldVisitor& f);
+    Handle<HudGroup> group;
+    void Fields(FieldVisitor& f);
   };
 
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   std::vector<HudGroupEntry> hudGroups;
-  Platform::Handle<HudAnimationView> animationView;
+  Handle<HudAnimationView> animationView;
 };
 
 // The map and the level both load the HUD as a sub-scene. It shows the group that the top popup asks for, or
@@ -41,7 +41,7 @@ class HudSceneRoot final : public SceneRoot {
 // `UpdateAll` after changing a currency.
 class HudSceneController final : public SceneController<HudSceneRoot>, public IStackChangedListener {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, popupStackService, unlockingService, resourcesStateService, mapStateService);
   }
 
@@ -69,8 +69,8 @@ class HudSceneController final : public SceneController<HudSceneRoot>, public IS
   void PrepareForCurrencyAnimation(int amount);
   // `from` is a place on the screen, such as an element's world position. The tween is empty when no group
   // has a counter for the reward.
-  Platform::Tween PlayAddCurrencyAnimation(const Reward& reward, Platform::Vec2 from);
-  Platform::Tween PlayAddStarAnimation(Platform::Vec2 from);
+  Tween PlayAddCurrencyAnimation(const Reward& reward, Vec2 from);
+  Tween PlayAddStarAnimation(Vec2 from);
 
  private:
   void OnStackChanged(IPopupSceneController* stackTop) override;
@@ -79,7 +79,7 @@ class HudSceneController final : public SceneController<HudSceneRoot>, public IS
   HudGroupController* GetHudGroupWithFallback(CurrencyType type, HudGroupType fallback) const;
   void Clear();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   PopupStackService* popupStackService = nullptr;
   UnlockingService* unlockingService = nullptr;
   ResourcesStateService* resourcesStateService = nullptr;
@@ -88,7 +88,7 @@ class HudSceneController final : public SceneController<HudSceneRoot>, public IS
   std::map<HudGroupType, std::shared_ptr<HudGroupController>> hudGroups;
   std::shared_ptr<HudAnimationController> animationController;
   HudGroupController* activeHudGroup = nullptr;  // shown, or on its way in
-  Platform::Tween hudAnimationSequence;
+  Tween hudAnimationSequence;
 };
 
 }  // namespace Vexo::Pimlo

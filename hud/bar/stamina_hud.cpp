@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void StaminaHudController::Inject(Injector& i) {
   CurrencyHudController::Inject(i);
   i(lifeCycleService, restedBonusStateService);

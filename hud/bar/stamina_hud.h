@@ -16,19 +16,19 @@ class StaminaHudView;
 // stamina popup. It serves the heads-up display and the rested panel of popups alike.
 class StaminaHudController final : public CurrencyHudController, public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Init(StaminaHudView& newView);
 
   // Reading the stamina also adds a refill that is due.
   void Update() override;
   void AddListeners() override;
   // Shows another amount until the next `Update`, and ends when the bar has arrived there.
-  Platform::Task<> PlayStaminaBarAnimation(int newAmount);
+  Task<> PlayStaminaBarAnimation(int newAmount);
 
  private:
   void OnUpdate(float deltaTime) override;
 
-  Platform::Handle<StaminaHudView> staminaView;
+  Handle<StaminaHudView> staminaView;
   bool isEnergyFull = false;
   LifeCycleService* lifeCycleService = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
@@ -36,25 +36,25 @@ class StaminaHudController final : public CurrencyHudController, public IUpdateH
 
 class StaminaHudView final : public CurrencyHudView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // These return the bar's movement. The tween is empty for an amount of 0. Asking for the same amount again
   // does not restart the movement.
-  Platform::Tween SetBarFill(int newAmount, int max);
-  Platform::Tween PlayStaminaChangeAnimation(int newAmount, int max);
-  void SetTimeLabel(Platform::Span time, const LocalizationService& localization);
+  Tween SetBarFill(int newAmount, int max);
+  Tween PlayStaminaChangeAnimation(int newAmount, int max);
+  void SetTimeLabel(Span time, const LocalizationService& localization);
   void SetTimeLabelFull(const LocalizationService& localization);
 
-  Platform::Handle<Platform::Text> timerLabel;
-  Platform::Handle<Platform::Image> progressBar;
-  Platform::Handle<ClickButton> backgroundButton;
+  Handle<Text> timerLabel;
+  Handle<Image> progressBar;
+  Handle<ClickButton> backgroundButton;
 
  private:
   float progressBarAnimDuration = 0.3f;
-  Platform::Gradient progressBarColors;  // over the share of the bar that is filled
+  Gradient progressBarColors;  // over the share of the bar that is filled
 
   std::optional<float> targetFill;
-  Platform::Tween barTween;
+  Tween barTween;
 };
 
 }  // namespace Vexo::Pimlo

@@ -8,9 +8,9 @@ namespace Vexo::Pimlo {
 
 // The parts of a workshop with tabs and with pages of collected cards. No screen uses them at present.
 
-class BackgroundCraftingTap final : public Platform::Component {
+class BackgroundCraftingTap final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override {
+  void Fields(FieldVisitor& f) override {
     f("icon", icon);
     f("lock", lock);
     f("panel", panel);
@@ -25,13 +25,13 @@ class BackgroundCraftingTap final : public Platform::Component {
   }
 
  private:
-  Platform::Handle<Platform::Image> icon, lock, panel;
-  Platform::Asset<Platform::Sprite> lockedPanel, defaultPanel;
+  Handle<Image> icon, lock, panel;
+  Asset<Sprite> lockedPanel, defaultPanel;
 };
 
-class CraftingTab final : public Platform::Component {
+class CraftingTab final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override {
+  void Fields(FieldVisitor& f) override {
     f("button", button);
     f("activeImage", activeImage);
     f("icon", icon);
@@ -39,15 +39,15 @@ class CraftingTab final : public Platform::Component {
     f("backgroundCraftingTap", backgroundCraftingTap);
   }
 
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<Platform::Image> activeImage, icon;
-  Platform::Handle<Platform::Text> titleLabel;
-  Platform::Handle<BackgroundCraftingTap> backgroundCraftingTap;
+  Handle<ClickButton> button;
+  Handle<Image> activeImage, icon;
+  Handle<Text> titleLabel;
+  Handle<BackgroundCraftingTap> backgroundCraftingTap;
 };
 
-class AlbumContainerView final : public Platform::Component {
+class AlbumContainerView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override {
+  void Fields(FieldVisitor& f) override {
     f("albumButton", albumButton);
     f("label", label);
     f("activeImage", activeImage);
@@ -56,20 +56,20 @@ class AlbumContainerView final : public Platform::Component {
     f("collectionParent", collectionParent);
   }
 
-  Platform::Handle<ClickButton> albumButton;
-  Platform::Handle<Platform::Text> label;
-  Platform::Handle<Platform::Image> activeImage, inactiveImage;
-  Platform::Handle<Platform::Object> parentLayout, collectionParent;
+  Handle<ClickButton> albumButton;
+  Handle<Text> label;
+  Handle<Image> activeImage, inactiveImage;
+  Handle<Object> parentLayout, collectionParent;
 };
 
-class CollectibleContainerView final : public Platform::Component {
+class CollectibleContainerView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override {
+  void Fields(FieldVisitor& f) override {
     f("collectibleViewTemplate", collectibleViewTemplate);
     f("gridLayoutGroup", gridLayoutGroup);
   }
 
-  Platform::Handle<Platform::Object> collectibleViewTemplate, gridLayoutGroup;
+  Handle<Object> collectibleViewTemplate, gridLayoutGroup;
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void InventoryController::Init(InventoryView& inventoryView) {
   view = &inventoryView;
   UpdateView();

@@ -23,7 +23,7 @@ enum class RewardType;
 // that an amount goes up after its reward has been revealed.
 class InventoryController {
  public:
-  void Inject(Platform::Injector& i) { i(resourcesStateService, rewardBundleService); }
+  void Inject(Injector& i) { i(resourcesStateService, rewardBundleService); }
   void Init(InventoryView& inventoryView);
 
   // Builds the slots again from what the player owns now.
@@ -38,35 +38,35 @@ class InventoryController {
   ResourcesStateService* resourcesStateService = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
 
-  Platform::Handle<InventoryView> view;
-  std::map<Platform::EnumValue, Platform::Handle<InventorySlotView>> slots;
+  Handle<InventoryView> view;
+  std::map<EnumValue, Handle<InventorySlotView>> slots;
 };
 
 // Holds the parts of the strip. Its template is crafting/inventory.
-class InventoryView final : public Platform::Component {
+class InventoryView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   std::vector<CurrencyType> currenciesToDisplay;  // They stand before the power-ups and the boosters.
-  Platform::Asset<Platform::Sprite> coinSprite;
-  Platform::Handle<DynamicTemplateContainer> inventoryTemplateContainer;
+  Asset<Sprite> coinSprite;
+  Handle<DynamicTemplateContainer> inventoryTemplateContainer;
 };
 
-class InventorySlotView final : public Platform::Component {
+class InventorySlotView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  void Show(Platform::Asset<Platform::Sprite> icon, int newAmount);
+  void Show(Asset<Sprite> icon, int newAmount);
   // The amount jumps up, and "+2" floats away from it.
   void CountUp(int difference);
 
  private:
-  Platform::Handle<Platform::Image> resourceImage;
-  Platform::Handle<Platform::Text> amountLabel, updateLabel;
+  Handle<Image> resourceImage;
+  Handle<Text> amountLabel, updateLabel;
   float rise = 0;  // how far the "+2" floats
 
   int amount = 0;
-  Platform::Tween counting;
+  Tween counting;
 };
 
 }  // namespace Vexo::Pimlo

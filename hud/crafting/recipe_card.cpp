@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RecipeView::Fields(FieldVisitor& f) {
   f("ingredients", ingredients);
   f("rewardDisplay", rewardDisplay);

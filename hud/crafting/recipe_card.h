@@ -6,13 +6,10 @@
 
 #include "platform/async/lifetime.h"
 #include "platform/base/event.h"
+#include "platform/canvas/forward.h"
 #include "platform/inject/injector.h"
 #include "platform/scene/component.h"
 #include "state/player/reward.h"
-
-namespace Vexo::Platform {
-class Text;
-}
 
 namespace Vexo::Pimlo {
 
@@ -31,24 +28,24 @@ class RewardDisplay;
 struct RecipeConfig;
 
 // Holds the parts of the card. Its template is crafting/recipe_card.
-class RecipeView final : public Platform::Component {
+class RecipeView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<DynamicTemplateContainer> ingredients;
-  Platform::Handle<RewardDisplay> rewardDisplay;
-  Platform::Handle<Platform::Text> limitText, craftedLabel;
+  Handle<DynamicTemplateContainer> ingredients;
+  Handle<RewardDisplay> rewardDisplay;
+  Handle<Text> limitText, craftedLabel;
   // One of these three is shown.
-  Platform::Handle<ClickButton> craftButton, inactiveCraftButton;
-  Platform::Handle<Platform::Object> craftedPanel;
-  Platform::Handle<Platform::Object> craftHighlight;  // It draws the eye to the button.
+  Handle<ClickButton> craftButton, inactiveCraftButton;
+  Handle<Object> craftedPanel;
+  Handle<Object> craftHighlight;  // It draws the eye to the button.
 };
 
 // Shows on its card what a recipe takes and gives, and whether it can be crafted now. Its listeners and
 // movements end with it.
 class RecipeController {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container, rewardBundleService, craftingStateService, collectibleService, collectibleStateService,
       localizationService, soundService);
   }
@@ -66,9 +63,9 @@ class RecipeController {
   void Update();
   void ActivateHighlight(bool isOn);
   // The card vanishes at once. After the delay it pops up and wiggles, and then the task ends.
-  Platform::Task<> PlayUnlockAnimation(float delay = 0);
+  Task<> PlayUnlockAnimation(float delay = 0);
 
-  Platform::Event<const RecipeConfig&> onCraftingButtonClicked, onDisabledButtonClicked;
+  Event<const RecipeConfig&> onCraftingButtonClicked, onDisabledButtonClicked;
 
  private:
   struct Ingredient {
@@ -79,7 +76,7 @@ class RecipeController {
   void CreateIngredients();
   void CreateReward();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
   CraftingStateService* craftingStateService = nullptr;
   CollectibleService* collectibleService = nullptr;
@@ -87,11 +84,11 @@ class RecipeController {
   LocalizationService* localizationService = nullptr;
   ISoundService* soundService = nullptr;
 
-  Platform::Handle<RecipeView> view;
+  Handle<RecipeView> view;
   const RecipeConfig* config = nullptr;
   std::vector<Ingredient> ingredients;
   std::optional<Reward> reward;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

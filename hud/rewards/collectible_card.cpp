@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void CollectibleView::Fields(FieldVisitor& f) {
   f("parent", parent);
   f("collectibleImage", collectibleImage);

@@ -18,21 +18,21 @@ class LocalizationService;
 
 // The card shows the collectible's picture in the frame of its rarity. Its template is
 // widgets/collectible_card; a screen adds the labels that it wants.
-class CollectibleView final : public Platform::Component {
+class CollectibleView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> parent;  // the card itself, which an empty place hides
-  Platform::Handle<Platform::Image> collectibleImage, frameImage;
-  Platform::Handle<Platform::Image> multipleBackground;  // a second card behind the first
-  Platform::Asset<CollectibleFrameLibrary> rewardCollectibleFrameLibrary;
-  Platform::Asset<CollectibleRarityColorLibrary> colorLibrary;
-  Platform::Asset<Platform::Sprite> randomCollectible;
+  Handle<Object> parent;  // the card itself, which an empty place hides
+  Handle<Image> collectibleImage, frameImage;
+  Handle<Image> multipleBackground;  // a second card behind the first
+  Asset<CollectibleFrameLibrary> rewardCollectibleFrameLibrary;
+  Asset<CollectibleRarityColorLibrary> colorLibrary;
+  Asset<Sprite> randomCollectible;
 
   // Each of these may be missing.
-  Platform::Handle<Platform::Text> nameLabel, rarityLabel, amountLabel;
-  Platform::Handle<Platform::Image> amountBackground;  // It tells whether there are enough for a recipe.
-  Platform::Asset<Platform::Sprite> backgroundReached, backgroundNotReached;
+  Handle<Text> nameLabel, rarityLabel, amountLabel;
+  Handle<Image> amountBackground;  // It tells whether there are enough for a recipe.
+  Asset<Sprite> backgroundReached, backgroundNotReached;
 };
 
 // The controller need not be kept after `Init`, unless the card is an ingredient whose count changes.
@@ -46,7 +46,7 @@ class CollectibleController {
     Owned,    // The card stands for the player's copies: none is an empty place, several are a stack.
   };
 
-  void Inject(Platform::Injector& i) { i(collectibleService, collectibleStateService, localizationService); }
+  void Inject(Injector& i) { i(collectibleService, collectibleStateService, localizationService); }
   // If `collectible` is null, the card is shown as an empty place.
   void Init(CollectibleView& cardView, const CollectibleConfig* collectible, Face face = Face::Picture);
 
@@ -61,7 +61,7 @@ class CollectibleController {
   CollectibleStateService* collectibleStateService = nullptr;
   LocalizationService* localizationService = nullptr;
 
-  Platform::Handle<CollectibleView> view;
+  Handle<CollectibleView> view;
   const CollectibleConfig* config = nullptr;
 };
 

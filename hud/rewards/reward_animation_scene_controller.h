@@ -4,14 +4,11 @@
 
 #include "app/config/currency.h"
 #include "engine/entities/vocabulary.h"
+#include "platform/canvas/forward.h"
+#include "platform/motion/forward.h"
 #include "platform/record/containers.h"
 #include "state/player/reward.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class Animator;
-class Text;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -46,32 +43,32 @@ struct RevealStyle {
 
 class RewardAnimationSceneRoot final : public PopupSceneRoot {
  public:
-  using Animator = Platform::Handle<Platform::Animator>;
+  using Animator = Handle<Vexo::Animator>;
 
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   // Returns the animator that shows this kind of reward. It is null for a reward without a picture, such as
   // an unknown card.
   Animator AnimatorOf(const Reward& reward) const;
 
-  Platform::Handle<Platform::Object> transparentBackground, opaqueBackground, chest, gift;
-  Platform::Handle<Platform::Button> continueButton;
+  Handle<Object> transparentBackground, opaqueBackground, chest, gift;
+  Handle<Button> continueButton;
   Animator introAnimator;  // It sets the stage up and takes it down.
   Animator houseAnimator;  // It throws each reward out of the box, and lets puppets and audience cheer.
 
-  Platform::Handle<Platform::Object> prizes;  // the parent of all rewards
+  Handle<Object> prizes;  // the parent of all rewards
   float prizeScaleBelowCrown = 1;
-  Platform::Handle<Platform::Image> coinPile;
-  Platform::Handle<CollectibleView> collectibleView;
-  std::vector<Platform::Handle<Platform::Text>> rewardCountLabels;
+  Handle<Image> coinPile;
+  Handle<CollectibleView> collectibleView;
+  std::vector<Handle<Text>> rewardCountLabels;
 
-  Platform::Handle<Platform::Object> totalRewardParent, crown;
-  Platform::Handle<Platform::Text> totalRewardCountLabel, tapLabel, rewardDescription;
-  Platform::Handle<SummaryView> summaryView;
+  Handle<Object> totalRewardParent, crown;
+  Handle<Text> totalRewardCountLabel, tapLabel, rewardDescription;
+  Handle<SummaryView> summaryView;
 
  private:
-  Platform::OrderedMap<CurrencyType, Animator> currencyAnimators;
-  Platform::OrderedMap<Dedoduva::PowerUpType, Animator> powerUpAnimators;
-  Platform::OrderedMap<Dedoduva::BoosterType, Animator> boosterAnimators;
+  OrderedMap<CurrencyType, Animator> currencyAnimators;
+  OrderedMap<Dedoduva::PowerUpType, Animator> powerUpAnimators;
+  OrderedMap<Dedoduva::BoosterType, Animator> boosterAnimators;
   Animator collectibleAnimator;
 };
 
@@ -79,42 +76,42 @@ class RewardAnimationSceneRoot final : public PopupSceneRoot {
 // is the usual way to use it.
 class RewardAnimationSceneController final : public PopupSceneController<RewardAnimationSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup is hidden again. The summary waits for a tap, so the caller must not block the input.
-  Platform::Task<> ShowAndAwait(std::vector<Reward> rewards, RevealStyle style = RevealStyle());
+  Task<> ShowAndAwait(std::vector<Reward> rewards, RevealStyle style = RevealStyle());
   using PopupBehaviour::ShowAndAwait;
 
   Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsOverlay; }
   bool ShouldUpdateHud() const override { return false; }
 
  private:
-  Platform::Tween OpenAnimation() override { return {}; }
-  Platform::Tween CloseAnimation() override { return {}; }
+  Tween OpenAnimation() override { return {}; }
+  Tween CloseAnimation() override { return {}; }
 
   void SetStage(const RevealStyle& style);
   void UpdateCoinCounter();
   void ShowCount(std::size_t current, std::size_t total);
 
-  Platform::Task<> Perform(std::vector<Reward> rewards, RevealStyle style);
-  Platform::Task<> PlayIntro(RewardAnimationIntroType introType);
-  Platform::Task<> PlayReward(Reward reward);
-  Platform::Task<> PlayCurrency(Reward reward, Platform::Handle<Platform::Animator> animator);
-  Platform::Tween FlyToCounter(const Reward& reward, const Platform::Object& from);
-  Platform::Task<> PlaySummary(std::vector<Reward> rewards);
+  Task<> Perform(std::vector<Reward> rewards, RevealStyle style);
+  Task<> PlayIntro(RewardAnimationIntroType introType);
+  Task<> PlayReward(Reward reward);
+  Task<> PlayCurrency(Reward reward, Handle<Animator> animator);
+  Tween FlyToCounter(const Reward& reward, const Object& from);
+  Task<> PlaySummary(std::vector<Reward> rewards);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   IEventSystemService* eventSystemService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
 
-  Platform::CancelSource skip;  // A tap cancels it. Each step has a new one.
-  int coinsToCome = 0;          // These coins are claimed, but the counter must not show them yet.
+  CancelSource skip;    // A tap cancels it. Each step has a new one.
+  int coinsToCome = 0;  // These coins are claimed, but the counter must not show them yet.
 };
 
 // Loads the reveal and shows the rewards, if there are any. Like every question to a popup, the wait throws
 // `Cancelled` when another screen takes the reveal away.
-Platform::Task<> RevealRewards(SceneControllerService* sceneControllerService, std::vector<Reward> rewards,
-                               RevealStyle::Background background = RevealStyle::Background::Theatre);
+Task<> RevealRewards(SceneControllerService* sceneControllerService, std::vector<Reward> rewards,
+                     RevealStyle::Background background = RevealStyle::Background::Theatre);
 
 }  // namespace Vexo::Pimlo

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RewardDisplay::Fields(FieldVisitor& f) {
   f("resourceImage", resourceImage);
   f("amountLabel", amountLabel);

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr std::size_t entriesInARow = 4, entriesInView = 8;
 static constexpr float entryInterval = 0.25f;
 

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Returns the leftmost and the rightmost x of an outline between two heights.
 static std::pair<float, float> WidthBetween(std::span<const Vec2> outline, float low, float high) {
   float left = std::numeric_limits<float>::max(), right = -left;

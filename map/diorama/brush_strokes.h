@@ -14,15 +14,15 @@ class BrushStrokes {
  public:
   static constexpr int count = 8;
 
-  explicit BrushStrokes(std::span<const Platform::Vec2> outline);
+  explicit BrushStrokes(std::span<const Vec2> outline);
 
-  Platform::Vec2 TipAt(float progress) const;
+  Vec2 TipAt(float progress) const;
   // Returns 1 where the brush has been, 0 where it has not, and a value in between at the edge of the paint.
-  float PaintAt(Platform::Vec2 point, float progress) const;
+  float PaintAt(Vec2 point, float progress) const;
 
  private:
-  std::vector<Platform::Vec2> turns;  // where the strokes begin and end
-  float radius = 0;                   // of the brush's mark
+  std::vector<Vec2> turns;  // where the strokes begin and end
+  float radius = 0;         // of the brush's mark
 };
 
 }  // namespace Vexo::Pimlo

@@ -2,8 +2,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void CameraSettings::Fields(FieldVisitor& f) {
   f("rigPosition", rigPosition);
   f("rigPitch", rigPitch);

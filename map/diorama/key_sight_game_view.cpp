@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // All times are in seconds. The clips "Unlock" and "audience_applauds" and the sound "KeySightUnlock" are
 // made to fit the first three.
 static constexpr float paintDelay = 1, paintDuration = 1.8f, applause = 1.4f;

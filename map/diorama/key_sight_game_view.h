@@ -5,11 +5,8 @@
 
 #include "platform/motion/clip_player.h"
 #include "platform/motion/tween_set.h"
+#include "platform/world/forward.h"
 #include "platform/world/renderer.h"
-
-namespace Vexo::Platform {
-class Camera;
-}
 
 namespace Vexo::Pimlo {
 
@@ -18,7 +15,7 @@ class KeySightCharacterView;
 
 // KeySightGameView is a landmark in a diorama. It is bare cardboard while it is locked, and painted once it
 // is unlocked. Its object also has a KeySightCameraFocus, and a PickArea with its outline.
-class KeySightGameView final : public Platform::Component {
+class KeySightGameView final : public Component {
  public:
   enum class Look {
     Plain,
@@ -27,11 +24,11 @@ class KeySightGameView final : public Platform::Component {
     Highlighted,  // painted, and a sheen passes over it: there are medals to win
   };
 
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   const std::string& Id() const { return id; }
   // Returns the point of the world over which the floating button belongs.
-  Platform::Vec3 ButtonPosition() const;
+  Vec3 ButtonPosition() const;
   const KeySightCameraFocus& CameraFocus() const;
 
   Look GetLook() const { return look; }
@@ -42,21 +39,21 @@ class KeySightGameView final : public Platform::Component {
   // While this is on, the sheen passes over the landmark's figures, whatever the look of the landmark is.
   void HighlightCharacters(bool highlight) { areCharactersHighlighted = highlight; }
   // Waits a second for the camera, paints the landmark and celebrates it. The look is `Painted` afterwards.
-  Platform::Tween PlayUnlock(Platform::Camera& camera);
+  Tween PlayUnlock(Camera& camera);
 
  private:
   void Disabled() override;
   void Update() override;
-  Platform::Tween Paint();
-  void Celebrate(Platform::Camera& camera);
+  Tween Paint();
+  void Celebrate(Camera& camera);
 
   std::string id;
-  Platform::Handle<Platform::Object> buttonAnchor;
-  Platform::Handle<Platform::SpriteRenderer> glow, plain, painted, sheen;
-  std::vector<Platform::Handle<Platform::TweenSet>> otherTweensToStart;
-  std::vector<Platform::Handle<Platform::Object>> unlockedObjects;
-  std::vector<Platform::Handle<KeySightCharacterView>> characterViews;
-  Platform::Handle<Platform::ClipPlayer> animation;  // has a ScreenShaker, and the child "Brush"
+  Handle<Object> buttonAnchor;
+  Handle<SpriteRenderer> glow, plain, painted, sheen;
+  std::vector<Handle<TweenSet>> otherTweensToStart;
+  std::vector<Handle<Object>> unlockedObjects;
+  std::vector<Handle<KeySightCharacterView>> characterViews;
+  Handle<ClipPlayer> animation;  // has a ScreenShaker, and the child "Brush"
   // Shifts the sheen by a share of its period, so that the landmarks do not all shine at once.
   float highlightOffset = 0;
 
@@ -66,11 +63,11 @@ class KeySightGameView final : public Platform::Component {
 };
 
 // A figure that belongs to a landmark. It is painted from the start, and shares only the sheen.
-class KeySightCharacterView final : public Platform::Component {
+class KeySightCharacterView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("sheen", sheen); }
+  void Fields(FieldVisitor& f) override { f("sheen", sheen); }
 
-  Platform::Handle<Platform::SpriteRenderer> sheen;  // the figure's shape in white
+  Handle<SpriteRenderer> sheen;  // the figure's shape in white
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float flightSeconds = 1;
 
 // Interpolates between two poses. Position, angles and distance each have their own share of the way.

@@ -18,13 +18,13 @@ class ScrollWithDioramaRotation;
 
 class MapCameraRoot final : public SceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> cameraRig;
-  Platform::Handle<Platform::Camera> camera;
-  Platform::Handle<ScrollWithDioramaRotation> scrolling;
+  Handle<Object> cameraRig;
+  Handle<Camera> camera;
+  Handle<ScrollWithDioramaRotation> scrolling;
   // These lead from the overview at 0 to a key sight at 1, and are run backwards on the way out.
-  Platform::Curve positionZoomIn, angleZoomIn, distanceZoomIn;
+  Curve positionZoomIn, angleZoomIn, distanceZoomIn;
 };
 
 // The input gate is closed while the camera flies.
@@ -32,29 +32,29 @@ class MapCameraSceneController final : public SceneController<MapCameraRoot>,
                                        public IUpdateHandler,
                                        public IDisposable {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // `stripPosition` is asked in every frame for the normalized position of the level list.
   void Init(std::function<float()> stripPosition, const CameraSettings& settings);
   void Dispose() override;
 
-  Platform::Camera& Camera() const { return *sceneRoot->camera; }
+  Vexo::Camera& Camera() const { return *sceneRoot->camera; }
   // True from the start of a zoom in to the end of the zoom out.
   bool ZoomIn() const { return static_cast<bool>(currentFocus); }
 
   void SetToZoomIn(const KeySightCameraFocus& focus);
   void AnimateZoomIn(const KeySightCameraFocus& focus);
-  Platform::Tween AnimateZoomOut();
+  Tween AnimateZoomOut();
   // Flies from the current key sight to another one, and calls `halfWay` in the middle of the flight.
   void AnimateSwitch(const KeySightCameraFocus& next, std::function<void()> halfWay);
 
   // Is raised in every frame in which the camera is not zoomed in.
-  Platform::Event<> cameraMoved;
+  Event<> cameraMoved;
 
  private:
   void OnUpdate(float deltaTime) override;
   // The tween holds the input gate closed. `way` runs from 0 to 1.
-  Platform::Tween Fly(std::function<void(float way)> move);
+  Tween Fly(std::function<void(float way)> move);
   void ShowZoom(float zoom);
   void Show(const CameraPose& pose);
 
@@ -62,17 +62,17 @@ class MapCameraSceneController final : public SceneController<MapCameraRoot>,
   IEventSystemService* eventSystemService = nullptr;
 
   std::function<float()> stripPosition;
-  Platform::Handle<const CameraSettings> cameraSettings;
-  Platform::Handle<const KeySightCameraFocus> currentFocus;
+  Handle<const CameraSettings> cameraSettings;
+  Handle<const KeySightCameraFocus> currentFocus;
   CameraPose overview;  // stands still while the camera is zoomed in
-  Platform::Tween flight;
+  Tween flight;
 };
 
 // Lifts the camera with its rig along the diorama's scroll curve. It is on the top object of the camera's
 // scene.
-class ScrollWithDioramaRotation final : public Platform::Component {
+class ScrollWithDioramaRotation final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("cameraRig", cameraRig); }
+  void Fields(FieldVisitor& f) override { f("cameraRig", cameraRig); }
 
   void Init(const CameraSettings& newSettings);
   // Lets the camera sink back to its resting height.
@@ -81,14 +81,14 @@ class ScrollWithDioramaRotation final : public Platform::Component {
  private:
   void LateUpdate() override;
 
-  Platform::Handle<Platform::Object> cameraRig;
-  Platform::Handle<const CameraSettings> settings;
+  Handle<Object> cameraRig;
+  Handle<const CameraSettings> settings;
 };
 
 // Widens the field of view on tall screens, so that they show as much from left to right as one of 9 : 16.
 class MapCameraScaler final : public Scaler {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   bool Scale() override;
 
  private:

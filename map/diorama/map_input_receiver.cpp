@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float zoomPerNotch = 0.1f;
 static constexpr float scrollTimeoutSeconds = 0.2f;
 

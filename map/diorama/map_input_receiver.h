@@ -9,39 +9,39 @@ namespace Vexo::Pimlo {
 
 // MapInputReceiver turns the touches on its object into taps, moves and zooms. Points are pixels of the
 // screen. The object needs a TouchTarget.
-class MapInputReceiver final : public Platform::Component,
-                               public Platform::IPointerDownHandler,
-                               public Platform::IPointerClickHandler,
-                               public Platform::IDragHandler,
-                               public Platform::IPinchHandler,
-                               public Platform::IEndPinchHandler,
-                               public Platform::IScrollHandler {
+class MapInputReceiver final : public Component,
+                               public IPointerDownHandler,
+                               public IPointerClickHandler,
+                               public IDragHandler,
+                               public IPinchHandler,
+                               public IEndPinchHandler,
+                               public IScrollHandler {
  public:
-  Platform::Event<> pointerDown;
-  Platform::Event<Platform::Vec2> tap;
-  Platform::Event<> beginMove, endMove;
-  Platform::Event<Platform::Vec2, Platform::Vec2> move;         // from, to
-  Platform::Event<float, Platform::Vec2, Platform::Vec2> zoom;  // factor, from, to
-  Platform::Event<> endZoom;
+  Event<> pointerDown;
+  Event<Vec2> tap;
+  Event<> beginMove, endMove;
+  Event<Vec2, Vec2> move;         // from, to
+  Event<float, Vec2, Vec2> zoom;  // factor, from, to
+  Event<> endZoom;
 
  private:
   void Disabled() override;
-  void OnPointerDown(const Platform::Touch&) override { pointerDown.Raise(); }
-  void OnPointerClick(const Platform::Touch& touch) override;
-  void OnBeginDrag(const Platform::Touch& touch) override;
-  void OnDrag(const Platform::Touch& touch) override;
-  void OnEndDrag(const Platform::Touch& touch) override;
-  void OnPinch(const Platform::PinchEventData& pinch) override;
-  void OnEndPinch(const Platform::PinchEventData&) override { endZoom.Raise(); }
-  void OnScroll(const Platform::Touch& mouse, float notches) override;
-  Platform::Task<> EndZoomSoon();
+  void OnPointerDown(const Touch&) override { pointerDown.Raise(); }
+  void OnPointerClick(const Touch& touch) override;
+  void OnBeginDrag(const Touch& touch) override;
+  void OnDrag(const Touch& touch) override;
+  void OnEndDrag(const Touch& touch) override;
+  void OnPinch(const PinchEventData& pinch) override;
+  void OnEndPinch(const PinchEventData&) override { endZoom.Raise(); }
+  void OnScroll(const Touch& mouse, float notches) override;
+  Task<> EndZoomSoon();
 
   bool isDragging = false;
-  Platform::Lifetime scrollTimeout;
+  Lifetime scrollTimeout;
 };
 
 // The base class of things in a diorama that react to a tap. The object needs a PickArea.
-class MapInteraction : public Platform::Component {
+class MapInteraction : public Component {
  public:
   virtual void Interact() = 0;
 };
@@ -49,11 +49,11 @@ class MapInteraction : public Platform::Component {
 // Answers a tap by playing the tweens of its targets from their start.
 class EventMapInteraction final : public MapInteraction {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("targets", targets); }
+  void Fields(FieldVisitor& f) override { f("targets", targets); }
   void Interact() override;
 
  private:
-  std::vector<Platform::Handle<Platform::TweenSet>> targets;
+  std::vector<Handle<TweenSet>> targets;
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,13 +11,13 @@ namespace Vexo::Pimlo {
 // MapSceneRoot is the root of a location's diorama. The address of that scene is the location's id.
 class MapSceneRoot final : public SceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override {
+  void Fields(FieldVisitor& f) override {
     f("cameraSettings", cameraSettings);
     f("keySights", keySights);
   }
 
-  Platform::Handle<CameraSettings> cameraSettings;
-  std::vector<Platform::Handle<KeySightGameView>> keySights;  // in any order: they are found by their ids
+  Handle<CameraSettings> cameraSettings;
+  std::vector<Handle<KeySightGameView>> keySights;  // in any order: they are found by their ids
 };
 
 }  // namespace Vexo::Pimlo

@@ -18,8 +18,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void DownloadBackgroundSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
   f("showClip", showClip);

@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PrepareRemoteContentCommandAsync::Inject(Injector& i) {
   i(appInfo, configService, remoteContentService, sceneControllerService, transitionScreenController,
     eventSystemService, localizationService, timeService, trackingService, content);

@@ -26,24 +26,23 @@ class TransitionScreenController;
 // when the player gives up instead, which is offered only with a fallback map.
 class PrepareRemoteContentCommandAsync final : public ResultCommandAsync<bool> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   PrepareRemoteContentCommandAsync& Init(std::string newMapId, bool newHasFallbackMap);
 
  private:
   using Catalog = RemoteContentService::Catalog;
 
-  Platform::Task<bool> ExecuteInternal() override;
-  Platform::Task<bool> AskToRetry();
-  Platform::Task<bool> TryPrepareRemoteContent();
-  Platform::Task<bool> DownloadContentIfAvailable(std::string catalogId);
+  Task<bool> ExecuteInternal() override;
+  Task<bool> AskToRetry();
+  Task<bool> TryPrepareRemoteContent();
+  Task<bool> DownloadContentIfAvailable(std::string catalogId);
   // `outdated` is null when no version of the catalog is loaded.
-  Platform::Task<bool> LoadConfiguredCatalog(std::string catalogId, Catalog outdated);
-  Platform::Task<bool> DownloadContent(Catalog catalog);
-  Platform::Task<bool> DownloadCatalogAndContent(std::string catalogId, Catalog outdated);
-  Platform::Task<bool> DownloadBundles(Catalog catalog);
+  Task<bool> LoadConfiguredCatalog(std::string catalogId, Catalog outdated);
+  Task<bool> DownloadContent(Catalog catalog);
+  Task<bool> DownloadCatalogAndContent(std::string catalogId, Catalog outdated);
+  Task<bool> DownloadBundles(Catalog catalog);
   void KeepOne(const Catalog& outdated, const Catalog& fresh, bool isFreshReady);
-  Platform::Task<bool> ShowAndAwaitDownloadingScreen(std::function<Platform::Task<bool>()> downloadTask,
-                                                     std::string infoText);
+  Task<bool> ShowAndAwaitDownloadingScreen(std::function<Task<bool>()> downloadTask, std::string infoText);
 
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
@@ -54,7 +53,7 @@ class PrepareRemoteContentCommandAsync final : public ResultCommandAsync<bool> {
   LocalizationService* localizationService = nullptr;
   TimeService* timeService = nullptr;
   TrackingService* trackingService = nullptr;
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
 
   std::string mapId;
   bool hasFallbackMap = false;

@@ -20,8 +20,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // These tutorials point at the bottom bar, which a popup or a key sight may still keep hidden.
 static Task<> TriggerTutorialAtRest(MapUiSceneController* mapUi, ITutorialService* tutorialService,
                                     int globalLevelNumber) {

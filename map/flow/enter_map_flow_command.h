@@ -21,7 +21,7 @@ class MapUiSceneController;
 // note, an offer and the tutorials. The result is true when the application must restart.
 class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   EnterMapFlowCommandAsync& Init(bool newSkipSync, bool newSkipPopups) {
     skipSync = newSkipSync;
     skipPopups = newSkipPopups;
@@ -29,14 +29,14 @@ class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
   }
 
  private:
-  Platform::Task<bool> ExecuteInternal() override;
-  Platform::Task<> ProcessSession();
-  Platform::Task<> DeliverPurchasesOrStartPush();
+  Task<bool> ExecuteInternal() override;
+  Task<> ProcessSession();
+  Task<> DeliverPurchasesOrStartPush();
   void TryStartPushNotifications();
-  Platform::Task<> Synchronize();
-  Platform::Task<> ShowUpdateNoteAndOffer();
+  Task<> Synchronize();
+  Task<> ShowUpdateNoteAndOffer();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   MapSceneController* map = nullptr;
   MapUiSceneController* mapUi = nullptr;
   HudSceneController* hud = nullptr;
@@ -55,7 +55,7 @@ class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
 // The tutorials get this when an arrival is over and the map's interface is shown.
 struct EnterMapFlowTutorialInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
-  Platform::Handle<ClickButton> craftingButton, shopButton;
+  Handle<ClickButton> craftingButton, shopButton;
 };
 
 }  // namespace Vexo::Pimlo

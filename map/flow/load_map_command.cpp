@@ -26,8 +26,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void LoadMapCommandAsync::Inject(Injector& i) {
   i(container, content, sceneControllerService, transitionScreenController, eventSystemService,
     gameContextService, soundService, configService, segmentationService, mapStateService, collectibleService,

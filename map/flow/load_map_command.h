@@ -37,25 +37,25 @@ struct LoadMapOptions {
 // configuration, or when another saved game was adopted.
 class LoadMapCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   LoadMapCommandAsync& Init(LoadMapOptions newOptions);
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<bool> HasNewConfiguration();
+  Task<> ExecuteInternal() override;
+  Task<bool> HasNewConfiguration();
   // Returns false when the location's content cannot be downloaded and the player turns back.
-  Platform::Task<bool> PrepareContent();
-  Platform::Task<> SetOff();
-  Platform::Task<> AwaitNarration();
-  Platform::Task<> UnloadDownloadScreens();
+  Task<bool> PrepareContent();
+  Task<> SetOff();
+  Task<> AwaitNarration();
+  Task<> UnloadDownloadScreens();
   void SwitchMaps();
   // Returns false when another screen was opened in the map's place meanwhile.
-  Platform::Task<bool> ShowMap();
-  Platform::Task<bool> LoadScenes();
-  Platform::Task<> LoadCollectibles();
+  Task<bool> ShowMap();
+  Task<bool> LoadScenes();
+  Task<> LoadCollectibles();
 
-  Platform::Container* container = nullptr;
-  Platform::Content* content = nullptr;
+  Container* container = nullptr;
+  Content* content = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
   IEventSystemService* eventSystemService = nullptr;
@@ -73,12 +73,12 @@ class LoadMapCommandAsync final : public CommandAsync {
 // sight.
 class InitializeMapCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(container, map, mapUi, mapCamera, hud, keySights); }
+  void Inject(Injector& i) override { i(container, map, mapUi, mapCamera, hud, keySights); }
 
  private:
   void ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   MapSceneController* map = nullptr;
   MapUiSceneController* mapUi = nullptr;
   MapCameraSceneController* mapCamera = nullptr;

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ChallengeLevelButtonView::Fields(FieldVisitor& f) {
   f("button", button);
   f("challengeRibbon", challengeRibbon);

@@ -18,35 +18,35 @@ struct DedoduvaSession;
 // shows the medals that are won.
 class ChallengeLevelButtonController {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   // A mastered challenge has no button. A medal that the session has won is held back for its animation.
   void UpdateButton(ChallengeLevelButtonView& buttonView, ChallengeLevel& level,
                     const DedoduvaSession* session);
 
-  Platform::Tween PlayMedalsAnimation();
-  Platform::Tween PlayShowAnimation() const;
-  Platform::Tween PlayHideAnimation() const;
+  Tween PlayMedalsAnimation();
+  Tween PlayShowAnimation() const;
+  Tween PlayHideAnimation() const;
 
  private:
   void DisplayMedals(int medals) const;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ISoundService* soundService = nullptr;
   LocalizationService* localizationService = nullptr;
 
-  Platform::Handle<ChallengeLevelButtonView> view;
+  Handle<ChallengeLevelButtonView> view;
   ChallengeLevel* challengeLevel = nullptr;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
-class ChallengeLevelButtonView final : public Platform::Component {
+class ChallengeLevelButtonView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<Platform::Image> challengeRibbon;
-  std::vector<Platform::Asset<Platform::Sprite>> challengeRibbonSprites;  // for one medal, for two, and so on
+  Handle<ClickButton> button;
+  Handle<Image> challengeRibbon;
+  std::vector<Asset<Sprite>> challengeRibbonSprites;  // for one medal, for two, and so on
   float unlockAnimationStartDelay = 0.2f, unlockAnimationEndDelay = 0.35f;
   float fadeDuration = 0.05f, scaleUpDuration = 0.15f, medalPunchScale = 0.6f;
 };

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void KeySightRequirementsView::Fields(FieldVisitor& f) {
   f("amountText", amountText);
   f("enough", enough);

@@ -11,54 +11,54 @@ namespace Vexo::Pimlo {
 // FloatingKeySightController drives the button that floats over a key sight, with the animations of its tag.
 
 // The tag that tells how many stars a key sight needs.
-class KeySightRequirementsView final : public Platform::Component {
+class KeySightRequirementsView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Init(int requiredStars);
   void ShowEnough(bool isEnough);
 
  private:
-  Platform::Handle<Platform::Text> amountText;
-  Platform::Asset<Platform::TextLook> enough, notEnough;
-  std::vector<Platform::Handle<Platform::Object>> shownWhenEnough;
+  Handle<Text> amountText;
+  Asset<TextLook> enough, notEnough;
+  std::vector<Handle<Object>> shownWhenEnough;
 };
 
 // The button that floats over a key sight: a tag with stars while it is locked, then a pin with what there is
 // to win. The template is `map/key_sight_button`.
-class KeySightUiView final : public Platform::Component {
+class KeySightUiView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void SetState(KeySightState state);
 
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<KeySightRequirementsView> requirements;
-  Platform::Handle<Platform::Object> highlight;
-  Platform::Asset<Platform::Clip> readyToUnlockClip, readyToUnlockIdleClip;
+  Handle<ClickButton> button;
+  Handle<KeySightRequirementsView> requirements;
+  Handle<Object> highlight;
+  Asset<Clip> readyToUnlockClip, readyToUnlockIdleClip;
   float delayAnimation = 0.5f;  // seconds into `readyToUnlockClip` at which the tag turns gold
 
  private:
-  Platform::Handle<Platform::Object> container;
-  Platform::Handle<Platform::Image> icon;
-  Platform::Asset<Platform::Sprite> keyNotCollected, keyCollected, giftIcon;
+  Handle<Object> container;
+  Handle<Image> icon;
+  Asset<Sprite> keyNotCollected, keyCollected, giftIcon;
 };
 
 class FloatingKeySightController final : public FloatingElementController {
  public:
-  void Inject(Platform::Injector& i) { i(soundService); }
+  void Inject(Injector& i) { i(soundService); }
   void Dispose() override;
 
   KeySightUiView& View() const { return *element->Get<KeySightUiView>(); }
   // The tag hops now and then for as long as the state is `MeetsRequirements`.
   void SetState(KeySightState state);
   // Animates the change from `Locked` to `MeetsRequirements`.
-  Platform::Tween PlayMeetRequirementAnimation(bool withSound);
+  Tween PlayMeetRequirementAnimation(bool withSound);
 
  private:
-  Platform::Task<> PlayIdle();
+  Task<> PlayIdle();
 
   ISoundService* soundService = nullptr;
-  Platform::Lifetime idle;
+  Lifetime idle;
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void FloatingUiController::Init(FloatingUiRootView& view, MapCameraSceneController& mapCamera) {
   Dispose();
   root = &view;

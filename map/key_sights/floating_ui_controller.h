@@ -5,15 +5,10 @@
 #include <vector>
 
 #include "platform/async/lifetime.h"
+#include "platform/canvas/forward.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/scenes.h"
-
-namespace Vexo::Platform {
-class Camera;
-class Canvas;
-class Group;
-class Text;
-}  // namespace Vexo::Platform
+#include "platform/world/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -26,11 +21,11 @@ class MapCameraSceneController;
 class SafeZone;
 
 // Marks the parent of all floating elements. The object fills the canvas.
-class FloatingUiRootView final : public Platform::Component {};
+class FloatingUiRootView final : public Component {};
 
 class FloatingUiController {
  public:
-  void Inject(Platform::Injector& i) { i(container, soundService); }
+  void Inject(Injector& i) { i(container, soundService); }
 
   void Init(FloatingUiRootView& view, MapCameraSceneController& mapCamera);
   // Destroys the elements. Their controllers must not be used afterwards.
@@ -38,7 +33,7 @@ class FloatingUiController {
 
   // The element is a copy of the template, and is hidden until it is shown.
   template <class Controller>
-  Controller& Create(const Platform::Template& elementTemplate) {
+  Controller& Create(const Template& elementTemplate) {
     const std::shared_ptr<Controller> element = container->Create<Controller>();
     Add(element, elementTemplate);
     return *element;
@@ -46,15 +41,15 @@ class FloatingUiController {
   void Show(bool isVisible);
 
  private:
-  void Add(std::shared_ptr<FloatingElementController> element, const Platform::Template& elementTemplate);
+  void Add(std::shared_ptr<FloatingElementController> element, const Template& elementTemplate);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ISoundService* soundService = nullptr;
 
-  Platform::Handle<FloatingUiRootView> root;
-  Platform::Handle<Platform::Camera> camera;
+  Handle<FloatingUiRootView> root;
+  Handle<Camera> camera;
   std::vector<std::shared_ptr<FloatingElementController>> elements;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 // One floating element. Its object has to be anchored at the lower left corner.
@@ -62,40 +57,40 @@ class FloatingElementController {
  public:
   virtual ~FloatingElementController() = default;
 
-  void InitElement(Platform::Object& view, Platform::Camera& mapCamera);
+  void InitElement(Object& view, Camera& mapCamera);
   virtual void Dispose();
 
   // Lets the element pop up or shrink away.
   virtual void Show(bool isVisible);
-  void SetWorldPosition(Platform::Vec3 position);
+  void SetWorldPosition(Vec3 position);
   void UpdatePosition();
 
  protected:
-  Platform::Vec2 WorldToCanvasPosition(Platform::Vec3 position) const;
+  Vec2 WorldToCanvasPosition(Vec3 position) const;
 
-  Platform::Handle<Platform::Object> element;
-  Platform::Vec2 screenOffset;  // in units of the canvas
-  Platform::Tween animationTween;
+  Handle<Object> element;
+  Vec2 screenOffset;  // in units of the canvas
+  Tween animationTween;
 
  private:
-  Platform::Handle<Platform::Camera> camera;
-  Platform::Handle<Platform::Canvas> canvas;
-  Platform::Vec3 worldPosition;
+  Handle<Camera> camera;
+  Handle<Canvas> canvas;
+  Vec3 worldPosition;
 };
 
-class MessageView final : public Platform::Component {
+class MessageView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> text;
-  Platform::Handle<Platform::Group> canvasGroup;
+  Handle<Text> text;
+  Handle<Group> canvasGroup;
 };
 
 // Shows a few words over a point of the diorama, which rise and fade. The template is `map/message`.
 class MessageController final : public FloatingElementController {
  public:
   // The message is moved as far as needed to stay within the safe zone.
-  void ShowMessage(std::string message, Platform::Vec3 position, const SafeZone& safeZone);
+  void ShowMessage(std::string message, Vec3 position, const SafeZone& safeZone);
   // A message does not come back with the rest of the interface.
   void Show(bool isVisible) override;
 };

@@ -22,8 +22,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static KeySightGameView::Look LookOf(KeySightState state, bool isBehindPopup) {
   using Look = KeySightGameView::Look;
   if (state == KeySightState::Locked) return Look::Plain;

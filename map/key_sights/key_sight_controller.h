@@ -33,7 +33,7 @@ struct UnlockKeySightResult;
 // rewards.
 class KeySightController final : public IStackAddedListener, public IEmptyStackListener {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   void Init(const KeySightConfig& keySightConfig, KeySightGameView& view, ChallengeLevel& challengeLevel);
   void SetFloatingUiController(FloatingKeySightController& floatingButton, IKeySightHost& mapUi);
@@ -53,15 +53,15 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
   // a locked one.
   void Click();
   // Returns the object of the floating button.
-  Platform::Object& Button() const;
-  Platform::Object& HighlightButton(bool highlight) const;
+  Object& Button() const;
+  Object& HighlightButton(bool highlight) const;
   // Turns the tag gold. Call it only while `IsJustUnlocked` is true.
-  Platform::Tween PlayMeetRequirementAnimation(bool withSound);
+  Tween PlayMeetRequirementAnimation(bool withSound);
 
   // These run between the painting and the rewards, the last one added first.
-  void AddCommandToUnlockAnimation(std::function<Platform::Task<>()> command);
+  void AddCommandToUnlockAnimation(std::function<Task<>()> command);
   // Ends when the player has unlocked the key sight and seen its rewards.
-  Platform::Task<> WaitForRewardAnimationDone() const { return rewardAnimationDone.Wait(); }
+  Task<> WaitForRewardAnimationDone() const { return rewardAnimationDone.Wait(); }
 
  private:
   void OnAddedToStack(IPopupSceneController*) override { UpdateView(); }
@@ -69,11 +69,11 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
   void UpdateState();
   void UpdateView();
 
-  Platform::Task<> OpenKeySightPopup();
-  Platform::Task<> PlayUnlockAnimation();
-  Platform::Task<> ShowRewards(UnlockKeySightResult unlocked);
+  Task<> OpenKeySightPopup();
+  Task<> PlayUnlockAnimation();
+  Task<> ShowRewards(UnlockKeySightResult unlocked);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   MapStateService* mapStateService = nullptr;
   LocalizationService* localizationService = nullptr;
   PopupStackService* popupStackService = nullptr;
@@ -84,16 +84,16 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
 
   const KeySightConfig* config = nullptr;
   ChallengeLevel* challenge = nullptr;
-  Platform::Handle<KeySightGameView> gameView;
+  Handle<KeySightGameView> gameView;
   // These two are null until the map's interface is set up.
   FloatingKeySightController* uiController = nullptr;
   IKeySightHost* host = nullptr;
 
   KeySightState state = KeySightState::Locked;
   bool isJustUnlocked = false;
-  std::vector<std::function<Platform::Task<>()>> commands;
-  Platform::Completion<> rewardAnimationDone;
-  Platform::Lifetime lifetime;
+  std::vector<std::function<Task<>()>> commands;
+  Completion<> rewardAnimationDone;
+  Lifetime lifetime;
 };
 
 // The key sights call the map's interface through this, because it stands in a higher folder.
@@ -113,12 +113,11 @@ class IKeySightHost {
 // Holds a controller for each key sight of the current location, in the order of the configuration.
 class KeySightControllerProvider {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   // The controllers work until the map's lifetime ends. A key sight without a view is reported and left out,
   // and so are all of them in a location without challenges.
-  void Init(Platform::Lifetime& mapLifetime,
-            const std::vector<Platform::Handle<KeySightGameView>>& gameViews);
+  void Init(Lifetime& mapLifetime, const std::vector<Handle<KeySightGameView>>& gameViews);
   void CreateFloatingButtons(FloatingUiController& floatingUi, IKeySightHost& host);
 
   const std::vector<std::shared_ptr<KeySightController>>& KeySightControllers() const { return controllers; }
@@ -128,11 +127,11 @@ class KeySightControllerProvider {
   int GetUnlockCount() const;
 
   // Turns the tags gold, one after the other, of all key sights for which `IsJustUnlocked` is true.
-  Platform::Tween PlayMeetRequirementAnimations();
+  Tween PlayMeetRequirementAnimations();
 
  private:
-  Platform::Container* container = nullptr;
-  Platform::Content* content = nullptr;
+  Container* container = nullptr;
+  Content* content = nullptr;
   MapStateService* mapStateService = nullptr;
   MapFlowTimer* mapFlowTimer = nullptr;
 

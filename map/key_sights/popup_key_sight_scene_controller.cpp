@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupKeySightSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("title", title);

@@ -16,31 +16,31 @@ class LocalizationService;
 
 class PopupKeySightSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> title, description, starsLabel;
-  Platform::Handle<ClickButton> button, debugButton;
-  Platform::ControlSprites unlockSprites, okSprites;  // the two looks of `button`
-  Platform::Handle<Platform::Object> rays;
-  Platform::Asset<Platform::Clip> unlockableIntro, lockedIntro;
+  Handle<Text> title, description, starsLabel;
+  Handle<ClickButton> button, debugButton;
+  ControlSprites unlockSprites, okSprites;  // the two looks of `button`
+  Handle<Object> rays;
+  Asset<Clip> unlockableIntro, lockedIntro;
 };
 
 class PopupKeySightSceneController final : public PopupSceneController<PopupKeySightSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup is hidden again. The result is empty if nothing was unlocked. An unlock is saved as
   // soon as the button is pressed.
-  Platform::Task<std::optional<UnlockKeySightResult>> ShowAndAwait(const KeySightConfig* config);
+  Task<std::optional<UnlockKeySightResult>> ShowAndAwait(const KeySightConfig* config);
   using PopupBehaviour::ShowAndAwait;
 
  private:
   void Prepare(const KeySightConfig& config);
-  Platform::Tween OpenAnimation() override;
+  Tween OpenAnimation() override;
   void AddListeners() override;
   void Unlock();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   MapStateService* mapStateService = nullptr;
   AppInfo* appInfo = nullptr;

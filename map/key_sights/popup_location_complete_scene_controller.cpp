@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupLocationCompleteSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("title", title);

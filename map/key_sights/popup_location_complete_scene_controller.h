@@ -1,11 +1,8 @@
 #pragma once
 
 #include "platform/canvas/text.h"
+#include "platform/motion/forward.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class Animator;
-}
 
 namespace Vexo::Pimlo {
 
@@ -17,27 +14,27 @@ class LocalizationService;
 
 class PopupLocationCompleteSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> title, body;
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<Platform::Animator> animator;  // It brings the popup in and takes it away.
-  float openDelay = 0;                            // in seconds
+  Handle<Text> title, body;
+  Handle<ClickButton> button;
+  Handle<Animator> animator;  // It brings the popup in and takes it away.
+  float openDelay = 0;        // in seconds
 };
 
 class PopupLocationCompleteSceneController final
     : public PopupSceneController<PopupLocationCompleteSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // Ends when the puppets have taken their bow and the popup is hidden.
-  Platform::Task<> ShowPopup();
+  Task<> ShowPopup();
 
  private:
-  Platform::Tween OpenAnimation() override { return {}; }
-  Platform::Tween CloseAnimation() override { return {}; }
+  Tween OpenAnimation() override { return {}; }
+  Tween CloseAnimation() override { return {}; }
   void AddListeners() override;
-  Platform::Task<> WaitToOpen();
-  Platform::Task<> Close();
+  Task<> WaitToOpen();
+  Task<> Close();
 
   LocalizationService* localizationService = nullptr;
   IEventSystemService* eventSystemService = nullptr;

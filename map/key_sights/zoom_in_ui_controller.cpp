@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float slideSeconds = 0.5f;
 static constexpr float shortestSwipe = 0.05f;  // a share of the screen's width
 

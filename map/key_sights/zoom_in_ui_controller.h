@@ -25,23 +25,23 @@ struct KeysightTutorialInData final : BaseTutorialInData {
 
 // The template is `map/zoom_in_view`. Its parts are authored where they are shown. To hide, each slides to
 // the mirror image of that place on the other side of its anchor.
-class ZoomInUIView final : public Platform::Component {
+class ZoomInUIView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> root;  // is active while the view is open
-  Platform::Handle<MapInputReceiver> inputReceiver;
-  Platform::Handle<ClickButton> closeButton, arrowLeft, arrowRight;
-  Platform::Handle<Platform::Object> arrowParent, labelParent;
-  Platform::Handle<Platform::Text> label;
-  Platform::Handle<Platform::Group> topBackground, bottomBackground;
-  Platform::Handle<ChallengeLevelButtonView> challengeButton;
-  Platform::Handle<MileStoneProgressBar> challengeProgress;
+  Handle<Object> root;  // is active while the view is open
+  Handle<MapInputReceiver> inputReceiver;
+  Handle<ClickButton> closeButton, arrowLeft, arrowRight;
+  Handle<Object> arrowParent, labelParent;
+  Handle<Text> label;
+  Handle<Group> topBackground, bottomBackground;
+  Handle<ChallengeLevelButtonView> challengeButton;
+  Handle<MileStoneProgressBar> challengeProgress;
 };
 
 class ZoomInUIController {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   void Init(ZoomInUIView& zoomInView);
   void Dispose();
@@ -56,28 +56,28 @@ class ZoomInUIController {
 
   // The input gate is closed until the view is open.
   void Show(float delay);
-  Platform::Tween Hide();
+  Tween Hide();
 
-  Platform::Event<> closing;   // The player has pressed the close button.
-  Platform::Event<> zoomedIn;  // The view has opened.
+  Event<> closing;   // The player has pressed the close button.
+  Event<> zoomedIn;  // The view has opened.
 
  private:
   // A part that slides between its place and the mirror image of that.
   struct Sliding {
-    Platform::Handle<Platform::Object> object;
-    Platform::Vec2 shown, hidden;
+    Handle<Object> object;
+    Vec2 shown, hidden;
 
-    Platform::Tween In() const;
-    Platform::Tween Out() const;
+    Tween In() const;
+    Tween Out() const;
   };
 
-  Platform::Task<> Open(float delay);
-  Platform::Tween OpenAnimation(float delay);
+  Task<> Open(float delay);
+  Tween OpenAnimation(float delay);
   void AddListeners();
   void UpdateLabelAndArrows();
   // Returns the next unlocked key sight in the direction -1 or 1, or null.
   KeySightController* Neighbour(int direction) const;
-  void OnMove(Platform::Vec2 from, Platform::Vec2 to);
+  void OnMove(Vec2 from, Vec2 to);
   void MoveToNeighbour(int direction);
 
   MapCameraSceneController* mapCamera = nullptr;
@@ -86,14 +86,14 @@ class ZoomInUIController {
   IEventSystemService* eventSystemService = nullptr;
   ITutorialService* tutorialService = nullptr;
 
-  Platform::Handle<ZoomInUIView> view;
+  Handle<ZoomInUIView> view;
   Sliding label, closeButton, top, bottom, arrowLeft, arrowRight;
   ChallengeLevelButtonController challengeButton;
   KeySightController* current = nullptr;
   bool justUnlocked = false, hasNewMedal = false;
   std::optional<float> swipeStart;  // the x at which the present drag began
-  Platform::Lifetime listeners;
-  Platform::Lifetime transition;  // Owns the opening, the closing or the move to a neighbour.
+  Lifetime listeners;
+  Lifetime transition;  // Owns the opening, the closing or the move to a neighbour.
 };
 
 }  // namespace Vexo::Pimlo

@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float backgroundFadeAlpha = 0.7f, backgroundFadeDuration = 0.5f;
 
 void CraftRecipeCommand::Inject(Injector& i) {

@@ -4,14 +4,11 @@
 #include <vector>
 
 #include "app/core/command.h"
+#include "platform/canvas/forward.h"
+#include "platform/motion/forward.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component.h"
 #include "state/player/reward.h"
-
-namespace Vexo::Platform {
-class ClipPlayer;
-class Group;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -31,16 +28,16 @@ class CraftRecipeCommand final : public ResultCommandAsync<Reward> {
  public:
   using Cards = std::vector<std::shared_ptr<RecipeController>>;
 
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // All of `allCards` are brought up to date, because recipes share their ingredients.
   CraftRecipeCommand& Init(std::shared_ptr<RecipeController> craftedCard, Cards allCards,
                            CraftingAnimation& animation);
 
  private:
-  Platform::Task<Reward> ExecuteInternal() override;
-  Platform::Task<> WhirlIngredients();
+  Task<Reward> ExecuteInternal() override;
+  Task<> WhirlIngredients();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   IEventSystemService* eventSystemService = nullptr;
   ISoundService* soundService = nullptr;
@@ -50,24 +47,24 @@ class CraftRecipeCommand final : public ResultCommandAsync<Reward> {
 
   std::shared_ptr<RecipeController> card;
   Cards recipeControllers;
-  Platform::Handle<CraftingAnimation> craftingAnimation;
+  Handle<CraftingAnimation> craftingAnimation;
 };
 
 // This animation lies over the workshop during a craft, and catches all touches.
-class CraftingAnimation final : public Platform::Component {
+class CraftingAnimation final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // Ends when the cards have burst. The background stays dark, for the reward.
-  Platform::Tween PlayCraftingAnimation(std::size_t ingredientCount, ISoundService& soundService);
-  Platform::Tween FadeOut();
+  Tween PlayCraftingAnimation(std::size_t ingredientCount, ISoundService& soundService);
+  Tween FadeOut();
   void Deactivate() { Owner().SetActive(false); }
 
-  std::vector<Platform::Handle<CollectibleView>> collectibles;  // one place for each ingredient
+  std::vector<Handle<CollectibleView>> collectibles;  // one place for each ingredient
 
  private:
-  Platform::Handle<Platform::ClipPlayer> animations;
-  Platform::Handle<Platform::Group> background;
+  Handle<ClipPlayer> animations;
+  Handle<Group> background;
   float craftTime = 0;  // seconds until the cards burst
 };
 

@@ -18,8 +18,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupCraftingSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
   f("titleLabel", titleLabel);

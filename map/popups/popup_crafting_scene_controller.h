@@ -4,13 +4,10 @@
 #include <vector>
 
 #include "app/core/amounts.h"
+#include "platform/canvas/forward.h"
 #include "platform/canvas/text.h"
 #include "state/seams/tutorial_service.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class ScrollView;
-}
 
 namespace Vexo::Pimlo {
 
@@ -33,25 +30,25 @@ struct RecipeConfig;
 
 class PopupCraftingSceneRoot final : public FullScreenPopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> titleLabel;
-  Platform::Handle<Platform::Text> recipeText;  // the countdown to new recipes
-  Platform::Handle<InventoryView> inventoryView;
-  Platform::Handle<Platform::ScrollView> scrollRect;
-  Platform::Handle<DynamicTemplateContainer> consumableTemplateContainer;
-  Platform::Handle<CraftingAnimation> craftingAnimation;
+  Handle<Text> titleLabel;
+  Handle<Text> recipeText;  // the countdown to new recipes
+  Handle<InventoryView> inventoryView;
+  Handle<ScrollView> scrollRect;
+  Handle<DynamicTemplateContainer> consumableTemplateContainer;
+  Handle<CraftingAnimation> craftingAnimation;
 };
 
 // The list is built again at each opening, and its recipes stay the same while it is open.
 class PopupCraftingSceneController final : public FullScreenPopupSceneController<PopupCraftingSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Show() override;
   void Dispose() override;
 
   // Is raised when the player taps the grey button of a recipe whose ingredients are missing.
-  Platform::Event<const RecipeConfig&> onDisabledButtonPressed;
+  Event<const RecipeConfig&> onDisabledButtonPressed;
 
  private:
   void AddListeners() override;
@@ -59,11 +56,11 @@ class PopupCraftingSceneController final : public FullScreenPopupSceneController
   RecipeController* CreateContent();
   void ClearContent();
   std::vector<std::shared_ptr<RecipeController>> AllCards() const;
-  Platform::Task<> Introduce(RecipeController* newCard);
+  Task<> Introduce(RecipeController* newCard);
   void OfferTutorial();
-  Platform::Task<> Craft(std::shared_ptr<RecipeController> card);
+  Task<> Craft(std::shared_ptr<RecipeController> card);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   MapStateService* mapStateService = nullptr;
   CraftingStateService* craftingStateService = nullptr;
@@ -79,23 +76,23 @@ class PopupCraftingSceneController final : public FullScreenPopupSceneController
 struct TinkerTableTutorialInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
   Amounts<std::string> ingredients;
-  Platform::Handle<ClickButton> button;  // It is inactive while the recipe cannot be crafted.
+  Handle<ClickButton> button;  // It is inactive while the recipe cannot be crafted.
 };
 
-class ConsumableContainerView final : public Platform::Component {
+class ConsumableContainerView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> albumButton;
-  Platform::Handle<Platform::Text> label;
-  Platform::Handle<Platform::Object> activeImage, inactiveImage;  // for the open and the folded album
-  Platform::Handle<DynamicTemplateContainer> recipeTemplateContainer;
+  Handle<ClickButton> albumButton;
+  Handle<Text> label;
+  Handle<Object> activeImage, inactiveImage;  // for the open and the folded album
+  Handle<DynamicTemplateContainer> recipeTemplateContainer;
 };
 
 // Shows one album in the workshop: a card for each of its recipes, below a header that folds them away.
 class ConsumableContainerController {
  public:
-  void Inject(Platform::Injector& i) { i(container, localizationService, soundService); }
+  void Inject(Injector& i) { i(container, localizationService, soundService); }
   void Init(ConsumableContainerView& containerView, const AlbumRecipes& album);
 
   const std::vector<std::shared_ptr<RecipeController>>& Cards() const { return recipeControllers; }
@@ -103,14 +100,14 @@ class ConsumableContainerController {
  private:
   void SetOpen(bool open);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   ISoundService* soundService = nullptr;
 
-  Platform::Handle<ConsumableContainerView> view;
+  Handle<ConsumableContainerView> view;
   std::vector<std::shared_ptr<RecipeController>> recipeControllers;
   bool isOpen = true;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

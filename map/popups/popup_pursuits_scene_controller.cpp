@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupPursuitsSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
   f("titleText", titleText);

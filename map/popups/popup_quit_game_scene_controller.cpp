@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupQuitGameSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("title", title);

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "platform/canvas/text.h"
+#include "platform/device/forward.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class Phone;
-}
 
 namespace Vexo::Pimlo {
 
@@ -17,22 +14,22 @@ class LocalizationService;
 // The close button of this popup is the one that says "No".
 class PopupQuitGameSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> title, description;
-  Platform::Handle<ClickButton> quitGameButton;
+  Handle<Text> title, description;
+  Handle<ClickButton> quitGameButton;
 };
 
 class PopupQuitGameSceneController final : public PopupSceneController<PopupQuitGameSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Show() override;
 
  private:
   void AddListeners() override;
 
   LocalizationService* localizationService = nullptr;
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PursuitView::Fields(FieldVisitor& f) {
   f("claimButton", claimButton);
   f("icon", icon);

@@ -18,24 +18,24 @@ struct PursuitController;
 
 // PursuitView is the row of one pursuit. It shows the task with its progress, or with a button to claim the
 // reward.
-class PursuitView final : public Platform::Component {
+class PursuitView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // The row of an empty or a claimed slot hides itself.
   void Init(const PursuitController& pursuit, const LocalizationService& localizationService);
   // Lets the row shrink away, so that the rows below move up. `Init` undoes that.
-  Platform::Tween PlayLeave();
+  Tween PlayLeave();
 
-  Platform::Handle<ClickButton> claimButton;
+  Handle<ClickButton> claimButton;
 
  private:
-  Platform::Handle<Platform::Image> icon, background;
-  Platform::Handle<Platform::Text> text;
-  Platform::Handle<SlicedProgressBar> progress;
-  Platform::Asset<Platform::Sprite> bgNormal, bgClaimable;
-  Platform::Asset<PursuitAssets> assets;
-  Platform::Asset<Platform::Clip> leaveClip;
+  Handle<Image> icon, background;
+  Handle<Text> text;
+  Handle<SlicedProgressBar> progress;
+  Asset<Sprite> bgNormal, bgClaimable;
+  Asset<PursuitAssets> assets;
+  Asset<Clip> leaveClip;
 };
 
 // Returns the task in the player's language. The name of what is counted always comes from the English table,
@@ -45,31 +45,31 @@ std::string DescribePursuit(const PursuitConfig& pursuit, const LocalizationServ
 // Holds the icons of pursuits, by their type and by what they count.
 class PursuitAssets {
  public:
-  void Fields(Platform::FieldVisitor& f) { f("entries", entries); }
+  void Fields(FieldVisitor& f) { f("entries", entries); }
   // Sends a report and returns an empty asset when the library has no such icon.
-  Platform::Asset<Platform::Sprite> GetSprite(PursuitType type, const std::string& subDefinition) const;
+  Asset<Sprite> GetSprite(PursuitType type, const std::string& subDefinition) const;
 
  private:
   struct Entry {
-    Platform::OrderedMap<std::string, Platform::Asset<Platform::Sprite>> sprites;
-    Platform::Asset<Platform::Sprite> genericSprite;  // is used when a type has no `sprites`
-    void Fields(Platform::FieldVisitor& f);
+    OrderedMap<std::string, Asset<Sprite>> sprites;
+    Asset<Sprite> genericSprite;  // is used when a type has no `sprites`
+    void Fields(FieldVisitor& f);
   };
 
-  Platform::OrderedMap<PursuitType, Entry> entries;
+  OrderedMap<PursuitType, Entry> entries;
 };
 
 // A bar with "3 / 10" on it. The bar is stretched over its object, and its right end is moved.
-class SlicedProgressBar final : public Platform::Component {
+class SlicedProgressBar final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Init(int newGoal, int amount);
   void UpdateProcess(int amount);
 
  private:
-  Platform::Handle<Platform::Object> bar;
-  Platform::Handle<Platform::Text> text;
+  Handle<Object> bar;
+  Handle<Text> text;
   float minWidth = 0;  // In a shorter bar the round ends would lose their shape.
   int goal = 0;
 };

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "app/core/command.h"
+#include "platform/services/forward.h"
 #include "ui/popups/popup_message_scene_controller.h"
-
-namespace Vexo::Platform {
-class RatingPage;
-}
 
 namespace Vexo::Pimlo {
 
@@ -21,22 +18,22 @@ class TrackingService;
 // wants no more questions.
 class TryShowRatingsPopupCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> AskForRating();
-  Platform::Task<> AskForFeedback();
+  Task<> ExecuteInternal() override;
+  Task<> AskForRating();
+  Task<> AskForFeedback();
   void Report(std::string_view step);
 
   SceneControllerService* sceneControllerService = nullptr;
   IConfigService* configService = nullptr;
   IGameStateService* gameStateService = nullptr;
   GameStateInfoService* gameStateInfoService = nullptr;
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
   TrackingService* trackingService = nullptr;
-  Platform::RatingPage* ratingPage = nullptr;
+  RatingPage* ratingPage = nullptr;
 };
 
 // The first question is a message with a scene of its own.
@@ -44,19 +41,19 @@ class PopupRatingLikeSceneController final : public PopupMessageSceneController 
 
 class PopupRatingSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> titleText, bodyText, toggleText;
-  Platform::Handle<ClickButton> yesButton, noButton;
-  Platform::Handle<Platform::Toggle> toggle;  // "Don't ask again"
+  Handle<Text> titleText, bodyText, toggleText;
+  Handle<ClickButton> yesButton, noButton;
+  Handle<Toggle> toggle;  // "Don't ask again"
 };
 
 // This popup asks the second question. Its check box is saved at once, and counts as having rated.
 class PopupRatingSceneController : public PopupSceneController<PopupRatingSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // Ends when the popup is hidden again, with true for the yes button.
-  Platform::Task<bool> ShowAndAwaitResult(bool likesGame);
+  Task<bool> ShowAndAwaitResult(bool likesGame);
 
  private:
   void Prepare(bool likesGame);

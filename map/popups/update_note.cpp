@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 bool IsUpdateNoteDue(const Version& note, const Version& lastChecked, const Version& application,
                      int globalLevelNumber) {
   const auto cut = [](const Version& version) { return Version(version.Major(), version.Minor()); };

@@ -23,10 +23,10 @@ class SceneControllerService;
 // update.
 class CheckUpdateNoteCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
   IConfigService* configService = nullptr;
   AppInfo* appInfo = nullptr;
@@ -39,31 +39,31 @@ class CheckUpdateNoteCommand final : public CommandAsync {
 
 // Tells whether the application has reached the note's version since the last check. Only the major and minor
 // numbers count. A player on the first level is new, and gets no note.
-bool IsUpdateNoteDue(const Platform::Version& note, const Platform::Version& lastChecked,
-                     const Platform::Version& application, int globalLevelNumber);
+bool IsUpdateNoteDue(const Version& note, const Version& lastChecked, const Version& application,
+                     int globalLevelNumber);
 
 class PopupUpdateNoteSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> titleText, bodyText;
-  Platform::Handle<ClickButton> okButton;
+  Handle<Text> titleText, bodyText;
+  Handle<ClickButton> okButton;
 };
 
 // This popup shows the note. Only its button closes it, and that grants the gift. A note with a gift stays
 // due until then.
 class PopupUpdateNoteSceneController final : public PopupSceneController<PopupUpdateNoteSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup is hidden again. An empty id stands for a note without a gift.
-  Platform::Task<> ShowAndAwait(std::string rewardId);
+  Task<> ShowAndAwait(std::string rewardId);
   using PopupBehaviour::ShowAndAwait;
 
  private:
   void AddListeners() override;
-  Platform::Task<> Confirm();
-  Platform::Task<> GrantReward();
+  Task<> Confirm();
+  Task<> GrantReward();
 
   AppInfo* appInfo = nullptr;
   LocalizationService* localizationService = nullptr;

@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void MapRequirementsPanel::Fields(FieldVisitor& f) {
   f("headerText", headerText);
   f("bodyText", bodyText);

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 std::vector<SceneControllerType> MapSceneController::GetSubSceneControllerTypes() const {
   return {SceneControllerType::Of<MapCameraSceneController>(),
           SceneControllerType::Of<MapUiSceneController>(), SceneControllerType::Of<HudSceneController>()};

@@ -13,7 +13,7 @@ class MapUiSceneController;
 // interface and the HUD with it. LoadMapCommandAsync is the only way to open it.
 class MapSceneController final : public ContextSceneController<MapSceneRoot>, public IHudScreen {
  public:
-  void Inject(Platform::Injector& i) override { i(keySightControllerProvider, mapUi, localizationService); }
+  void Inject(Injector& i) override { i(keySightControllerProvider, mapUi, localizationService); }
   std::vector<SceneControllerType> GetSubSceneControllerTypes() const override;
 
   // Shows the diorama, with its key sights as the player has left them.

@@ -11,9 +11,7 @@ class LoginBonusStateService;
 // recipes and their badges.
 class MapScheduleBridge final : public IScheduleReceiver {
  public:
-  void Inject(Platform::Injector& i) {
-    i(container, lifeCycleService, craftingStateService, loginBonusStateService);
-  }
+  void Inject(Injector& i) { i(container, lifeCycleService, craftingStateService, loginBonusStateService); }
 
   // Updates at once, and then every ten seconds.
   void Start();
@@ -22,11 +20,11 @@ class MapScheduleBridge final : public IScheduleReceiver {
  private:
   void Update() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   CraftingStateService* craftingStateService = nullptr;
   LoginBonusStateService* loginBonusStateService = nullptr;
-  Platform::Lifetime running;
+  Lifetime running;
 };
 
 }  // namespace Vexo::Pimlo

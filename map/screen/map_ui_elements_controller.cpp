@@ -18,8 +18,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 
 struct FeatureInfo {

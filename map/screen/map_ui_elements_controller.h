@@ -23,25 +23,25 @@ ENUMERATION(NavigationBarButtonType, ByName, Crafting, Shop, Pursuits, Sequentia
 // shop, the workshop and the other features. The controller serves one visit of the map.
 class MapUiElementsController {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   // The bar begins hidden. What the bound session has unlocked looks locked until its animation.
   void Init(MapUiView& mapUiView);
 
   // The tween is empty while the bar itself is locked.
-  Platform::Tween ShowUI(bool isActive);
+  Tween ShowUI(bool isActive);
   // Unlocks the buttons of the features that the session has opened, one after the other.
-  Platform::Tween PlayFeatureUnlockAnimation();
+  Tween PlayFeatureUnlockAnimation();
 
   NavigationButtonView& GetNavigationButtonView(NavigationBarButtonType type) const;
 
  private:
   bool LooksUnlocked(std::string_view featureKey) const;
-  Platform::Tween PlayAnimation(bool isActive);
+  Tween PlayAnimation(bool isActive);
   void InitTimers();
-  Platform::Task<> ClickedButton(NavigationBarButtonType type);
+  Task<> ClickedButton(NavigationBarButtonType type);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   MapStateService* mapStateService = nullptr;
   UnlockingService* unlockingService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
@@ -49,24 +49,24 @@ class MapUiElementsController {
   ISoundService* soundService = nullptr;
   INavigator* navigator = nullptr;
 
-  Platform::Handle<MapUiView> view;
+  Handle<MapUiView> view;
   int shownLevelNumber = 0;  // The bar looks as it does for a player on this level.
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 // The bar hangs below its anchor, and hides at twice that distance.
-class MapUiView final : public Platform::Component {
+class MapUiView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  Platform::Tween PlayShow(bool isActive, float duration) const;
+  void Fields(FieldVisitor& f) override;
+  Tween PlayShow(bool isActive, float duration) const;
 
-  Platform::OrderedMap<NavigationBarButtonType, Platform::Handle<NavigationButtonView>> buttons;
-  Platform::Handle<MapTimerView> offerTimer, sequentialAdTimer;
+  OrderedMap<NavigationBarButtonType, Handle<NavigationButtonView>> buttons;
+  Handle<MapTimerView> offerTimer, sequentialAdTimer;
 
  private:
   void Created() override { bottomBarHeight = bottomBarTransform->AnchoredPosition().y; }
 
-  Platform::Handle<Platform::Object> bottomBarTransform;
+  Handle<Object> bottomBarTransform;
   float bottomBarHeight = 0;
 };
 

@@ -32,8 +32,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float showSeconds = 0.3f, hideSeconds = 0.2f;
 
 void MapUiSceneRoot::Fields(FieldVisitor& f) {

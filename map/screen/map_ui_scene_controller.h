@@ -7,11 +7,8 @@
 #include "map/key_sights/key_sight_controller.h"
 #include "map/screen/map_ui_elements_controller.h"
 #include "platform/base/event.h"
+#include "platform/canvas/forward.h"
 #include "platform/canvas/text.h"
-
-namespace Vexo::Platform {
-class Group;
-}
 
 namespace Vexo::Pimlo {
 
@@ -36,21 +33,21 @@ struct DedoduvaSession;
 
 class MapUiSceneRoot final : public UIScreenSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<MapInputReceiver> inputReceiver;  // lies behind all else, for taps on the diorama
-  Platform::Handle<FloatingUiRootView> floatingUiRootView;
-  Platform::Handle<Platform::Object> mapSafeZoneRoot;  // is inactive while the interface is hidden
-  Platform::Handle<LevelListView> levelListView;
-  Platform::Handle<MapUiView> mapUiView;
-  Platform::Handle<ClickButton> settingsButton;
-  Platform::Handle<NotificationDisplay> supportNotificationDisplay;
-  std::vector<Platform::Handle<Platform::Object>> hideableElements;  // shrink away with the interface
-  Platform::Handle<ZoomInUIView> zoomInUIView;
-  Platform::Handle<Platform::Object> unlockAudience;  // watches and applauds while a key sight is painted
-  Platform::Handle<Platform::Text> unlockTitle;
-  Platform::Handle<Platform::Group> popupBackground;  // darkens a key sight behind a popup
-  Platform::Handle<MapRequirementsPanel> mapRequirements;
+  Handle<MapInputReceiver> inputReceiver;  // lies behind all else, for taps on the diorama
+  Handle<FloatingUiRootView> floatingUiRootView;
+  Handle<Object> mapSafeZoneRoot;  // is inactive while the interface is hidden
+  Handle<LevelListView> levelListView;
+  Handle<MapUiView> mapUiView;
+  Handle<ClickButton> settingsButton;
+  Handle<NotificationDisplay> supportNotificationDisplay;
+  std::vector<Handle<Object>> hideableElements;  // shrink away with the interface
+  Handle<ZoomInUIView> zoomInUIView;
+  Handle<Object> unlockAudience;  // watches and applauds while a key sight is painted
+  Handle<Text> unlockTitle;
+  Handle<Group> popupBackground;  // darkens a key sight behind a popup
+  Handle<MapRequirementsPanel> mapRequirements;
 };
 
 enum class MapUiState { MapUI, ZoomIn };
@@ -64,14 +61,14 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
                                    public IStackRemovedListener,
                                    public IBackButtonHandler {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Call this for each visit of the map, after the key sights and the HUD are set up. The parts that it
   // creates last until the scene is closed. The interface stays hidden until `EnterMapFlow`.
   void Init(MapUiState initialState);
   // Shows the interface, and what the session has won. The session is null when the player does not come from
   // a level. The input gate is closed while something moves.
-  Platform::Task<> EnterMapFlow(std::shared_ptr<DedoduvaSession> session);
+  Task<> EnterMapFlow(std::shared_ptr<DedoduvaSession> session);
 
   MapUiState CurrentState() const { return mapState; }
   // True when the interface is shown and nothing keeps the player from touching it.
@@ -84,34 +81,34 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   void ZoomIn(KeySightController& keySight) override;
   void ZoomOutAndHide();
 
-  Platform::Event<MapUiState /* previous */, MapUiState /* new */> stateChanged;
+  Event<MapUiState /* previous */, MapUiState /* new */> stateChanged;
 
  private:
   template <class Part>
   void Make(std::shared_ptr<Part>& part);
   void AddListeners();
   void ChangeState(MapUiState newState);
-  Platform::Tween ShowUi(bool isActive);
+  Tween ShowUi(bool isActive);
   void ShowHud();
 
-  Platform::Task<> ArriveFromMapLevel(std::shared_ptr<DedoduvaSession> session);
+  Task<> ArriveFromMapLevel(std::shared_ptr<DedoduvaSession> session);
   void ArriveFromChallenge(const DedoduvaSession& session);
   void TriggerLevelListTutorial();
 
   void ShowZoomInUI(KeySightController& keySight, const DedoduvaSession* session);
-  Platform::Task<> ZoomOut();
+  Task<> ZoomOut();
   void BeginUnlock(KeySightController& keySight) override;
   void EndUnlock() override;
-  Platform::Task<> ShowNoteRequirementsOverlay(int mapKeys, int keys);
+  Task<> ShowNoteRequirementsOverlay(int mapKeys, int keys);
 
-  void OnTap(Platform::Vec2 screenPosition);
+  void OnTap(Vec2 screenPosition);
   bool OnBackButtonPressed() override;
   void OnFirstPopupOnStack() override;
   void OnRemovedFromStack(IPopupSceneController* stackTop, IPopupSceneController& removedPopup) override;
   void ShowUiAfterPopups();
   void FadePopupBackground(bool isVisible);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   PopupStackService* popupStackService = nullptr;
   IBackButtonService* backButtonService = nullptr;
@@ -140,7 +137,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   // True when the last popup has closed outside the context `Map`. The interface then returns with that
   // context.
   bool showsUiWithContext = false;
-  Platform::Tween showUiSequence, popupBackgroundFade;
+  Tween showUiSequence, popupBackgroundFade;
 };
 
 }  // namespace Vexo::Pimlo

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void NavigationButtonView::Fields(FieldVisitor& f) {
   f("button", button);
   f("notificationDisplay", notificationDisplay);

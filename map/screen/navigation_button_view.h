@@ -2,13 +2,10 @@
 
 #include "platform/base/time.h"
 #include "platform/motion/tween.h"
+#include "platform/world/forward.h"
 #include "ui/helpers/asset_library.h"
 #include "ui/widgets/click_button.h"
 #include "ui/widgets/notification_display.h"
-
-namespace Vexo::Platform {
-class ParticleEffect;
-}
 
 namespace Vexo::Pimlo {
 
@@ -17,38 +14,38 @@ class TimeService;
 
 // NavigationButtonView is one button of the map's bottom bar. Its template is `map/navigation_button`. It is
 // authored where it is shown, and hides twice as far away on the other side of its anchor.
-class NavigationButtonView final : public Platform::Component {
+class NavigationButtonView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void SetLock(bool isLocked);
-  Platform::Tween PlayShow(bool isActive, float duration);
+  Tween PlayShow(bool isActive, float duration);
   // Animates the change from the locked look to the unlocked one.
-  Platform::Tween PlayUnlockAnimation();
+  Tween PlayUnlockAnimation();
   void Highlight(bool highlight);
 
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<NotificationDisplay> notificationDisplay;
+  Handle<ClickButton> button;
+  Handle<NotificationDisplay> notificationDisplay;
 
  private:
   void Created() override { shownPosition = Owner().AnchoredPosition(); }
   void Disabled() override { Highlight(false); }
 
-  Platform::Handle<Platform::Object> highlightParticleSystem;
-  Platform::Handle<Platform::ParticleEffect> unlockParticle;
+  Handle<Object> highlightParticleSystem;
+  Handle<ParticleEffect> unlockParticle;
   bool hideWhenLocked = false;
-  Platform::Side animationAnchor = Platform::Side::Bottom;  // where it slides out
-  Platform::Vec2 shownPosition;
+  Side animationAnchor = Side::Bottom;  // where it slides out
+  Vec2 shownPosition;
 };
 
 // A countdown on such a button. It hides itself when the time is up.
-class MapTimerView final : public Platform::Component {
+class MapTimerView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i.Optional(localizationService, timeService); }
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override { i.Optional(localizationService, timeService); }
 
   // The time is in UTC. The icon is left out when the library has none of that name.
-  void Init(Platform::DateTime newExpireTime, const std::string& iconSpriteName = {});
+  void Init(DateTime newExpireTime, const std::string& iconSpriteName = {});
 
  private:
   void Update() override;
@@ -56,11 +53,11 @@ class MapTimerView final : public Platform::Component {
   LocalizationService* localizationService = nullptr;
   TimeService* timeService = nullptr;
 
-  Platform::Handle<Platform::Text> text;
-  Platform::Handle<Platform::Image> icon;
-  Platform::Handle<Platform::Object> iconContainer;
-  Platform::Asset<SpriteLibrary> iconSpriteLibrary;
-  Platform::DateTime expireTime;
+  Handle<Text> text;
+  Handle<Image> icon;
+  Handle<Object> iconContainer;
+  Asset<SpriteLibrary> iconSpriteLibrary;
+  DateTime expireTime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -10,19 +10,19 @@ namespace Vexo::Pimlo {
 // DebugWinMapLevelCommand wins all levels of the current location before the given one, and reloads the map.
 class DebugWinMapLevelCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container, navigator); }
+  void Inject(Injector& i) override { i(container, navigator); }
   DebugWinMapLevelCommand& Init(int levelNumber) {
     localLevelNumber = levelNumber;
     return *this;
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override {
+  Task<> ExecuteInternal() override {
     container->Create<ProgressCheats>()->DebugSetCurrentLevel(localLevelNumber);
     return navigator->LoadMap(TransitionScreenType::IrisFade);
   }
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   INavigator* navigator = nullptr;
   int localLevelNumber = 0;
 };

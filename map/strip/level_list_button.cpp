@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void LevelListButtonController::Init(LevelListButtonView& buttonView) {
   baseView = &buttonView;
   lifetime.OnEnd([view = baseView] {

@@ -15,14 +15,14 @@ class LocalizationService;
 class LevelListButtonController {
  public:
   virtual ~LevelListButtonController() = default;
-  virtual void Inject(Platform::Injector& i) { i(soundService, localizationService, appInfo); }
+  virtual void Inject(Injector& i) { i(soundService, localizationService, appInfo); }
 
   LevelListButtonView& View() const { return *baseView; }
   // True only once the button has grown to its full size.
   bool IsFocused() const { return isFocused; }
   void SetButtonLocked(bool locked);
   void SetFocused(bool focused);
-  Platform::Tween PlayFocusAnimation(bool focused);
+  Tween PlayFocusAnimation(bool focused);
   // Lets the button pop up or shrink away after the delay.
   void SetVisible(bool isVisible, float delay);
 
@@ -30,14 +30,14 @@ class LevelListButtonController {
   virtual void ExecuteButtonAction() = 0;
   // These two are called in this order when a win has brought the player to this button. The input gate is
   // closed during the animation.
-  virtual Platform::Tween PlayButtonUnlockAnimation();
+  virtual Tween PlayButtonUnlockAnimation();
   // This step may wait for a tap. It returns true when it has shown the player a message.
-  virtual Platform::Task<bool> CompleteUnlock() { co_return false; }
+  virtual Task<bool> CompleteUnlock() { co_return false; }
 
  protected:
   void Init(LevelListButtonView& buttonView);
   // Shows or hides the parts that a button has only in focus. The tween may be empty.
-  virtual Platform::Tween ShowFocusDetails(bool focused) = 0;
+  virtual Tween ShowFocusDetails(bool focused) = 0;
   // Rattles the padlock. In debug mode it also shows the debug button, which ignores the lock.
   void Refuse();
 
@@ -49,32 +49,32 @@ class LevelListButtonController {
   bool isNextStep = false;
 
  private:
-  Platform::Tween ChangeFocus(bool focused);
+  Tween ChangeFocus(bool focused);
   void UpdateSpotlight();
 
   AppInfo* appInfo = nullptr;
-  Platform::Handle<LevelListButtonView> baseView;
+  Handle<LevelListButtonView> baseView;
   bool isFocused = false;
-  Platform::Tween focusAnimation, visibilityAnimation, refusal;
+  Tween focusAnimation, visibilityAnimation, refusal;
 
  protected:
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 // The templates of all three kinds of button are based on `map/strip_button`.
-class LevelListButtonView : public Platform::Component {
+class LevelListButtonView : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // Returns by which fraction of its normal size the button has grown. That is 0 without the focus.
   float Growth() const { return button->Owner().LocalScale().x / nonFocusScale - 1; }
   // Puts the button at this x within the strip, on a curve that sags in the middle of the screen.
   void UpdatePosition(float x, float screenWidth);
 
-  Platform::Handle<ClickButton> button, debugButton;
-  Platform::Handle<Platform::Text> text;
-  Platform::Handle<Platform::Object> locked, unlocked, spotlight;
-  Platform::Asset<Platform::Clip> buttonUnlockClip, refusalClip;
+  Handle<ClickButton> button, debugButton;
+  Handle<Text> text;
+  Handle<Object> locked, unlocked, spotlight;
+  Asset<Clip> buttonUnlockClip, refusalClip;
   float nonFocusScale = 1.5f, focusScale = 2.5f;
   float focusDuration = 0.4f;  // Growing and shrinking each take half of it.
   float curveStrength = 150;

@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Lengths are in units of the canvas, and speeds in such units per second.
 static constexpr float buttonWidth = 100, elementWidth = 200;
 static constexpr float minSpeedThreshold = 100;  // A slower swipe snaps at once.

@@ -29,7 +29,7 @@ struct DedoduvaSession;
 // The controller serves one visit of the map. Its buttons go when it is destroyed.
 class LevelListController final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   // Opens on the level of the bound session, or else on the furthest one. What that session has won is held
   // back for `EnterMapFlow`, also on the counter of stars.
@@ -52,11 +52,11 @@ class LevelListController final : public IUpdateHandler {
 
   // Shows what the session has won, and unlocks the next button. The input gate is closed while something
   // moves. Returns true when the player has been shown a message, in a popup or an overlay.
-  Platform::Task<bool> EnterMapFlow();
+  Task<bool> EnterMapFlow();
 
   // Is raised when the last level is won, but the next location needs more keys. The arguments are the keys
   // held and the keys required.
-  Platform::Event<int, int> keysMissing;
+  Event<int, int> keysMissing;
 
  private:
   static constexpr int none = -1;
@@ -80,15 +80,15 @@ class LevelListController final : public IUpdateHandler {
   void OnEndDrag();
 
   void CancelListMovement();
-  Platform::Tween SnapTo(int index);
+  Tween SnapTo(int index);
   void SnapToClosest();
-  Platform::Task<> Settle();
+  Task<> Settle();
   bool IsRubberBanding() const;
   // Moves the focus, and returns the tween of the button that gains it. That may be one that is running
   // already.
-  Platform::Tween PlayFocus(int index);
+  Tween PlayFocus(int index);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   MapStateService* mapStateService = nullptr;
   AlbumConfigService* albumConfigService = nullptr;
@@ -97,8 +97,8 @@ class LevelListController final : public IUpdateHandler {
   ISoundService* soundService = nullptr;
   HudSceneController* hud = nullptr;
 
-  Platform::Handle<LevelListView> view;
-  Platform::Handle<Platform::Object> content;
+  Handle<LevelListView> view;
+  Handle<Object> content;
   std::shared_ptr<DedoduvaSession> session;
   std::vector<std::shared_ptr<LevelListButtonController>> buttons;  // from left to right
   MapLevelButtonController* playedButton = nullptr;  // the button of the level just played, or null
@@ -107,21 +107,20 @@ class LevelListController final : public IUpdateHandler {
   int currentCenterButtonIndex = none;
   bool inDrag = false, isListVisible = true, isInputBlocked = false;
   TypeClaimBoolean scrollListDisabledFlag;
-  Platform::Tween focusSequence, currentLevelSnap;
-  Platform::Task<> settling;
-  Platform::Lifetime lifetime;
+  Tween focusSequence, currentLevelSnap;
+  Task<> settling;
+  Lifetime lifetime;
 };
 
 // Keeps the strip on the rim of the diorama's table. The scroll view's content stretches with it, and has its
 // pivot at the left.
-class LevelListView final : public Platform::Component {
+class LevelListView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::ScrollView> scrollRect;
-  Platform::Handle<Platform::Group> canvasGroup;
-  Platform::Asset<Platform::Template> mapLevelButtonTemplate, switchLocationButtonTemplate,
-      endOfContentButtonTemplate;
+  Handle<ScrollView> scrollRect;
+  Handle<Group> canvasGroup;
+  Asset<Template> mapLevelButtonTemplate, switchLocationButtonTemplate, endOfContentButtonTemplate;
 
  private:
   void Created() override { restingY = scrollRect->Content()->AnchoredPosition().y; }
@@ -134,13 +133,13 @@ class LevelListView final : public Platform::Component {
 // The tutorials get this when the player has arrived on the map and the strip stands on the latest level.
 struct LevelListButtonInData final : BaseTutorialInData {
   int globalLevelNumber = 0;
-  Platform::Handle<Platform::Object> target;  // has the button
+  Handle<Object> target;  // has the button
 };
 
 // The tutorials get this when the last level of a location is won and the strip has moved on to the button
 // for the next location.
 struct NextDioramaTutorialInData final : BaseTutorialInData {
-  Platform::Handle<Platform::Object> target;  // has the button
+  Handle<Object> target;  // has the button
 };
 
 }  // namespace Vexo::Pimlo

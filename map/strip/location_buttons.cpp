@@ -13,8 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float popUpSeconds = 0.2f;
 
 void SwitchLocationRequirementsView::Fields(FieldVisitor& f) {

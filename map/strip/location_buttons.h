@@ -15,52 +15,52 @@ class SceneControllerService;
 struct DedoduvaSession;
 
 // Shows how many keys the player has and needs, as in "2/3".
-class SwitchLocationRequirementsView final : public Platform::Component {
+class SwitchLocationRequirementsView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void UpdateAmount(int amount, int required);
 
  private:
-  Platform::Handle<Platform::Text> amountLabel;
-  Platform::Asset<Platform::TextLook> meetRequirement, notMeetRequirement;
+  Handle<Text> amountLabel;
+  Asset<TextLook> meetRequirement, notMeetRequirement;
 };
 
 // The template is `map/switch_location_button`.
 class SwitchLocationButtonView final : public LevelListButtonView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> unlockedImage;  // an arrow that points to the right
-  Platform::Handle<SwitchLocationRequirementsView> requirements;
+  Handle<Object> unlockedImage;  // an arrow that points to the right
+  Handle<SwitchLocationRequirementsView> requirements;
 };
 
 // Leads back to the previous location, which is always open, or on to the next one.
 class SwitchLocationButtonController final : public LevelListButtonController {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   void InitPrevious(SwitchLocationButtonView& buttonView);
   // `session` is that of the level just played, or null.
   void InitNext(SwitchLocationButtonView& buttonView, const DedoduvaSession* session);
 
   void ExecuteButtonAction() override;
-  Platform::Tween PlayButtonUnlockAnimation() override;
-  Platform::Task<bool> CompleteUnlock() override;
+  Tween PlayButtonUnlockAnimation() override;
+  Task<bool> CompleteUnlock() override;
 
   // Is raised when only keys are missing for the next location. The arguments are the keys held and the keys
   // required.
-  Platform::Event<int, int> keysMissing;
+  Event<int, int> keysMissing;
 
  private:
   void Init(SwitchLocationButtonView& buttonView, std::string mapId, std::string_view labelKey);
-  Platform::Tween ShowFocusDetails(bool focused) override;
+  Tween ShowFocusDetails(bool focused) override;
   bool TryShowRequirementOverlay();
   void SwitchLocation(bool debug);
 
   MapStateService* mapStateService = nullptr;
   INavigator* navigator = nullptr;
 
-  Platform::Handle<SwitchLocationButtonView> view;
+  Handle<SwitchLocationButtonView> view;
   std::string switchToMapId;
   RoadAhead road;
   // True while the next location has just opened and the button still looks locked.
@@ -70,28 +70,28 @@ class SwitchLocationButtonController final : public LevelListButtonController {
 // The template is `map/end_of_content_button`.
 class EndOfContentButtonView final : public LevelListButtonView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> comingSoonPanel;
+  Handle<Object> comingSoonPanel;
 };
 
 // This button stands after the last level of the game, and says that more is coming.
 class EndOfContentButtonController final : public LevelListButtonController {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // `session` is that of the level just played, or null.
   void Init(EndOfContentButtonView& buttonView, const DedoduvaSession* session);
 
   void ExecuteButtonAction() override;
-  Platform::Task<bool> CompleteUnlock() override;
+  Task<bool> CompleteUnlock() override;
 
  private:
-  Platform::Tween ShowFocusDetails(bool focused) override;
+  Tween ShowFocusDetails(bool focused) override;
 
   MapStateService* mapStateService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
 
-  Platform::Handle<EndOfContentButtonView> view;
+  Handle<EndOfContentButtonView> view;
 };
 
 }  // namespace Vexo::Pimlo

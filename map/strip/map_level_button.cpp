@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void MapLevelButtonController::Inject(Injector& i) {
   LevelListButtonController::Inject(i);
   i(container, mapStateService, hud);

@@ -3,7 +3,7 @@
 #include "platform/async/guard.h"
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 CancelRegistration& CancelRegistration::operator=(CancelRegistration&& other) noexcept {
   state.swap(other.state);
@@ -38,4 +38,4 @@ void CancelSource::Cancel() {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

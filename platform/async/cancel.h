@@ -5,7 +5,7 @@
 #include <map>
 #include <memory>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A CancelSource cancels waits, loads and tweens. Its owner passes the source's CancelToken to each of them.
 
@@ -58,4 +58,4 @@ class CancelSource {
   std::shared_ptr<CancelState> state = std::make_shared<CancelState>();
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include "platform/async/task.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Lets a task wait for something that is not a coroutine, such as a server's answer or a tap on a button.
 // Only the first call that ends it counts, and all copies share one state. Waiting tasks resume after the
@@ -53,4 +53,4 @@ TaskAwaiter<Task<T>> operator co_await(const Completion<T>& completion) {
   return TaskAwaiter<Task<T>>(completion.Wait());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

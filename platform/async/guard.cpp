@@ -3,7 +3,7 @@
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void ReportUncaught(const std::exception_ptr& error) noexcept {
   if (IsCancellation(error)) return;
@@ -23,4 +23,4 @@ bool IsCancellation(const std::exception_ptr& error) noexcept {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

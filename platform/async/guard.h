@@ -2,7 +2,7 @@
 
 #include <exception>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Guard calls a function and logs its exception, so that one failure does not stop the caller.
 
@@ -21,4 +21,4 @@ void Guard(Function&& function) noexcept {
 
 bool IsCancellation(const std::exception_ptr& error) noexcept;
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

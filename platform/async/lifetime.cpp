@@ -3,11 +3,11 @@
 #include "platform/async/guard.h"
 #include "platform/async/run.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Tells a lifetime that has outlived its run that the services it registered with are gone.
 struct RunEnd {
-  explicit RunEnd(Platform::Run& run) {
+  explicit RunEnd(Vexo::Run& run) {
     run.OnClose(Closing::Tweens, [this] { source.Cancel(); });
   }
   CancelSource source;
@@ -41,7 +41,7 @@ void Lifetime::Run(AnyTask task) {
 void Lifetime::OnEnd(std::function<void()> undo) {
   if (IsRunClosing()) return;
   Contents().undos.push_back(std::move(undo));
-  if (Platform::Run* run = Platform::Run::Find()) owned->runEnd = run->Get<RunEnd>().source.Token();
+  if (Vexo::Run* run = Vexo::Run::Find()) owned->runEnd = run->Get<RunEnd>().source.Token();
 }
 
 CancelToken Lifetime::Token() { return Contents().source.Token(); }
@@ -55,4 +55,4 @@ void Lifetime::End() {
   for (auto undo = ended->undos.rbegin(); undo != ended->undos.rend(); ++undo) Guard(*undo);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 
 #include "platform/async/task.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Owns tasks, tweens, listeners and registrations, and ends them all with `End` or when it is destroyed. It
 // can be used again after `End`.
@@ -56,4 +56,4 @@ class Lifetime {
   std::shared_ptr<Owned> owned;  // null while it owns nothing
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 
 #include "platform/async/guard.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Collects the work that other threads post to one run.
 struct PostBox {
@@ -209,4 +209,4 @@ OnLeave::~OnLeave() {
   Guard(function);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

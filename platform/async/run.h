@@ -9,7 +9,7 @@
 
 #include "platform/async/completion.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Run is one life of the application and drives its frames. This header also has the waits that follow its
 // clock (`Seconds`, `NextFrame`), `Post` for other threads, and the guard OnLeave.
@@ -172,4 +172,4 @@ T& Run::Get() {
   return *static_cast<T*>(parts[index].get());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void TaskState::Check() {
   if (!error) return;
@@ -154,4 +154,4 @@ Task<> WhenAll(std::vector<AnyTask> tasks) {
   failed->State()->Check();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

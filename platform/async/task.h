@@ -14,7 +14,7 @@
 #include "platform/async/cancel.h"
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Task<T> is the result of a coroutine on the main thread, and `co_await` waits for it. To use tasks, read
 // Task, AnyTask and the functions at the end of this file. The other classes are their machinery.
@@ -247,4 +247,4 @@ requires(std::derived_from<Tasks, AnyTask>&&...) Task<> WhenAll(Tasks... tasks) 
   return WhenAll(std::vector<AnyTask>{std::move(tasks)...});
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

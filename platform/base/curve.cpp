@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numbers>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr float pi = std::numbers::pi_v<float>;
 
@@ -156,4 +156,4 @@ Colour Gradient::At(float share) const {
   return LerpUnclamped(a.colour, b.colour, (share - a.time) / (b.time - a.time));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/base/enumeration.h"
 #include "platform/base/vector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Ease, Curve and Gradient describe how a value or a colour changes over time.
 
@@ -56,4 +56,4 @@ class Gradient {
   std::vector<GradientKey> keys;  // in order of time
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

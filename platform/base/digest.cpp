@@ -6,7 +6,7 @@
 #include <array>
 #include <cstdint>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 std::string Sha256(std::string_view bytes) {
   sha256_ctx context;
@@ -17,4 +17,4 @@ std::string Sha256(std::string_view bytes) {
   return fmt::format("{:02x}", fmt::join(digest, ""));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

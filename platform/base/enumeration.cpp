@@ -5,7 +5,7 @@
 #include "platform/base/error.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 EnumTable::EnumTable(std::string_view typeName, std::string_view key, unsigned style,
                      std::string_view declaration)
@@ -96,4 +96,4 @@ const EnumTable* FindKeyedEnumeration(std::string_view key) {
   return nullptr;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

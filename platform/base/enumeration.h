@@ -8,7 +8,7 @@
 #include <type_traits>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The macro ENUMERATION declares an enum together with a table of its names, so that its values can be read
 // from JSON, written to it and logged.
@@ -54,13 +54,13 @@ class EnumTable {
 // Declares an enumeration and its table in one place. Values are plain numbers:
 //   ENUMERATION(FaceColor, Plain, None = -1, Mechanical, Mental)
 // KEYED_ENUMERATION also names the key of the type: see EnumValue.
-#define KEYED_ENUMERATION(Type, key, style, ...)                        \
-  enum class Type : int { __VA_ARGS__ };                                \
-  inline const ::Vexo::Platform::EnumTable& DescribeEnumeration(Type) { \
-    using namespace ::Vexo::Platform; /* for the styles */              \
-    static const EnumTable table(#Type, key, style, #__VA_ARGS__);      \
-    return table;                                                       \
-  }                                                                     \
+#define KEYED_ENUMERATION(Type, key, style, ...)                   \
+  enum class Type : int { __VA_ARGS__ };                           \
+  inline const ::Vexo::EnumTable& DescribeEnumeration(Type) {      \
+    using namespace ::Vexo; /* for the styles */                   \
+    static const EnumTable table(#Type, key, style, #__VA_ARGS__); \
+    return table;                                                  \
+  }                                                                \
   static_assert(true)
 #define ENUMERATION(Type, style, ...) KEYED_ENUMERATION(Type, "", style, __VA_ARGS__)
 
@@ -122,4 +122,4 @@ class EnumValue {
 void RegisterKeyedEnumerations(std::initializer_list<const EnumTable*> tables);
 const EnumTable* FindKeyedEnumeration(std::string_view key);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include "platform/base/type_name.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 std::exception_ptr CauseOf(const std::exception_ptr& error) {
   try {
@@ -35,4 +35,4 @@ ErrorText DescribeError(const std::exception_ptr& error) {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

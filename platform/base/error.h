@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <string>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The base of the game's exceptions. Its message names the thing and the reason, and `Inner` is the error
 // that caused it, if any. A value that may be missing is not an error: use an optional or a null handle for
@@ -53,4 +53,4 @@ std::exception_ptr CauseOf(const std::exception_ptr& error);
 ErrorText DescribeError(const std::exception& error);
 ErrorText DescribeError(const std::exception_ptr& error);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Identifies one listener of an event, so that it can be removed.
 using ListenerId = std::uint64_t;
@@ -72,4 +72,4 @@ class Event {
   ListenerId lastId = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

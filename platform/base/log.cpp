@@ -8,7 +8,7 @@
 
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The list is replaced at each change and never held while listeners run, as they may log themselves.
 struct LogListeners {
@@ -74,4 +74,4 @@ std::size_t LogListenerCount() {
 
 void SetLogToConsole(bool on) { logToConsole = on; }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

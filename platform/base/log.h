@@ -7,7 +7,7 @@
 
 #include "platform/base/enumeration.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The log writes lines to the console and passes them to listeners. Most code only needs LogInfo, LogWarning
 // and LogError.
@@ -46,4 +46,4 @@ std::size_t LogListenerCount();
 // Sets whether lines also go to the standard error stream. It is on by default, and tests switch it off.
 void SetLogToConsole(bool on);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -1,6 +1,6 @@
 #include "platform/base/per_process.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static PerProcessValue*& First() {
   static PerProcessValue* first = nullptr;
@@ -13,4 +13,4 @@ void PerProcessValue::ResetAll() {
   for (PerProcessValue* value = First(); value; value = value->next) value->Reset();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

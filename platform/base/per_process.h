@@ -2,7 +2,7 @@
 
 #include <optional>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // PerProcess<T> holds a value that outlives the in-app restart, and this is its base class. Use it instead of
 // a plain static, because a test that simulates a new process resets all such values. Declare them at
@@ -38,4 +38,4 @@ class PerProcess final : PerProcessValue {
   std::optional<T> value;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

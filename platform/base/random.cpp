@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 int Random::Next(int begin, int end) {
   if (end <= begin) return begin;
@@ -34,4 +34,4 @@ Id NewId() {
   return id;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

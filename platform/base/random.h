@@ -5,7 +5,7 @@
 #include <random>
 #include <string>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Random numbers for things that do not affect play. The puzzle's rules have a seeded generator of their own.
 class Random {
@@ -39,4 +39,4 @@ struct Id {
 
 Id NewId();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

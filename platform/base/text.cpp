@@ -5,7 +5,7 @@
 #include <charconv>
 #include <cmath>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static char LowerLetter(char letter) {
   return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
@@ -158,4 +158,4 @@ std::string EscapeUrl(std::string_view text) {
   return escaped;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Small helpers for strings: splitting, comparing, formatting numbers and encoding.
 
@@ -34,4 +34,4 @@ std::string EncodeBase64(std::string_view bytes);
 // Uses form encoding, in which a space becomes "+".
 std::string EscapeUrl(std::string_view text);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <ctime>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr std::int64_t ticksPerDay = Span::perSecond * 86400;
 static constexpr std::int64_t daysToUnix = 719162;  // from 0001-01-01 to 1970-01-01
@@ -121,4 +121,4 @@ DateTime ToUtc(DateTime local) {
   return {local.ticks - tm.tm_gmtoff * Span::perSecond, TimeKind::Utc};
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

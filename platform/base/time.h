@@ -8,7 +8,7 @@
 
 #include "platform/base/enumeration.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // DateTime is a moment, and Span is a length of time. The current time comes from a Clock.
 
@@ -65,4 +65,4 @@ struct DateTime {
 DateTime ToLocal(DateTime utc);
 DateTime ToUtc(DateTime local);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

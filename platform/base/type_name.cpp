@@ -7,7 +7,7 @@
 #include <typeindex>
 #include <unordered_map>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static std::string MakeSimpleName(const std::type_info& type) {
   int status = 0;
@@ -35,4 +35,4 @@ const std::string& TypeName(const std::type_info& type) {
   return name;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include <string>
 #include <typeinfo>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Returns the name of a type without namespaces and template arguments, such as "ReloadApplicationCommand".
 const std::string& TypeName(const std::type_info& type);
@@ -13,4 +13,4 @@ const std::string& TypeName() {
   return TypeName(typeid(T));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 float DeltaAngle(float from, float to) {
   float delta = std::fmod(to - from, 360.0f);
@@ -27,4 +27,4 @@ float SmoothDamp(float now, float target, float& speed, float smoothTime, float 
   return target;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include <compare>
 #include <cstdint>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The small value types of geometry and drawing (Vec2, Vec3, Cell, Rect, Colour), and interpolation between
 // them.
@@ -101,4 +101,4 @@ float DeltaAngle(float from, float to);
 // kept between calls. Times are in seconds.
 float SmoothDamp(float now, float target, float& speed, float smoothTime, float maxSpeed, float deltaTime);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 std::string Version::Text() const {
   std::string text = std::to_string(numbers[0]) + "." + std::to_string(numbers[1]);
@@ -25,4 +25,4 @@ std::optional<Version> Version::Parse(std::string_view text) {
   return version;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

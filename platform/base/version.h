@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A version of two to four numbers. An absent number is stored as -1, so 1.5 comes before 1.5.0.
 struct Version {
@@ -25,4 +25,4 @@ struct Version {
   static std::optional<Version> Parse(std::string_view text);
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/inject/injector.h"
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // Where an object stands in the order of all scenes.
@@ -159,4 +159,4 @@ void Canvases::FitAll() {
   for (Canvas* canvas : canvases) canvas->Fit(ScreenSize());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

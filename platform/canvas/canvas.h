@@ -6,7 +6,7 @@
 #include "platform/draw/draw_list.h"
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Canvas is the root of a flat interface, such as a screen or a popup. Canvases draws all of them in order.
 
@@ -70,4 +70,4 @@ class Canvases {
   std::uint64_t ordersSet = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

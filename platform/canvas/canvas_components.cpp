@@ -6,7 +6,7 @@
 #include "platform/canvas/shade.h"
 #include "platform/canvas/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void RegisterCanvasComponents() {
   RegisterComponent<Canvas>();
@@ -31,4 +31,4 @@ void RegisterCanvasComponents() {
   RegisterComponent<Cover>();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

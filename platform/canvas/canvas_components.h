@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Makes the components of canvases known to documents.
 void RegisterCanvasComponents();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

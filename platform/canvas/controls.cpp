@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void ControlSprites::Fields(FieldVisitor& f) {
   f("normal", normal);
@@ -24,7 +24,7 @@ void Control::Fields(FieldVisitor& f) {
   f("image", image);
 }
 
-bool Control::IsInteractable() const { return interactable && Platform::IsInteractable(Owner()); }
+bool Control::IsInteractable() const { return interactable && Vexo::IsInteractable(Owner()); }
 
 void Control::SetInteractable(bool on) {
   interactable = on;
@@ -172,4 +172,4 @@ void Slider::Follow(const Touch& touch) {
   if (room.width > 0) SetValue((track.ToLocal(touch.position).x - room.x) / room.width);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

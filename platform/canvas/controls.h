@@ -4,7 +4,7 @@
 #include "platform/canvas/image.h"
 #include "platform/canvas/touch.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The controls that a player operates: Button, Toggle and Slider, with their base class Control.
 
@@ -119,4 +119,4 @@ class Slider : public Control, public IDragHandler {
   Handle<Object> fill;  // reaches from the left side of its parent to the knob
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

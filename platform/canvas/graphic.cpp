@@ -7,7 +7,7 @@
 
 #include "platform/async/run.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 constexpr Colour ink{0.169f, 0.106f, 0.271f, 0.28f};  // shadows on paper
@@ -125,4 +125,4 @@ bool IsInteractable(const Object& object) {
   return true;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include "platform/draw/paint.h"
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Graphic is the base of everything that is drawn, and Element is a graphic on a canvas. The other classes
 // here decide what a touch hits, and fade or clip a part of the tree.
@@ -103,4 +103,4 @@ bool IsInteractable(const Object& object);
 // Clips its children: only what lies within its rectangle is shown and can be touched.
 class Viewport : public Component {};
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Image::Fields(FieldVisitor& f) {
   Element::Fields(f);
@@ -39,4 +39,4 @@ void Image::Paint(const PaintSpot& spot) const {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

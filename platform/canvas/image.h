@@ -2,7 +2,7 @@
 
 #include "platform/canvas/graphic.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // An Image shows a sprite on a canvas.
 
@@ -35,4 +35,4 @@ class Image final : public Element {
   bool keepsShape = false;  // fits into the rectangle instead of filling it
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/async/run.h"
 #include "platform/canvas/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 float& On(Axis axis, Vec2& v) { return axis == Axis::X ? v.x : v.y; }
@@ -199,4 +199,4 @@ void Layouts::Update(const Object* element) {
 
 void LayoutNow(const Object& element) { Run::Current().Get<Layouts>().Update(&element); }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

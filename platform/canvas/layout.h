@@ -5,7 +5,7 @@
 #include "platform/draw/sprite.h"
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Layout arranges the children of an element on a canvas. Documents use Row, Column, Grid, Fit and Cover,
 // and override a child's size with a LayoutItem.
@@ -145,4 +145,4 @@ class Layouts {
 // Positions everything below the element immediately. Otherwise that happens once per frame, before drawing.
 void LayoutNow(const Object& element);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

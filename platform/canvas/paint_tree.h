@@ -2,7 +2,7 @@
 
 #include "platform/draw/paint.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class Object;
 
@@ -11,4 +11,4 @@ class Object;
 // unit.
 void PaintTree(const Object& element, Brush brush, float restingScale);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

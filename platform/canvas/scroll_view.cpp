@@ -7,7 +7,7 @@
 #include "platform/async/guard.h"
 #include "platform/async/run.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 constexpr float returnTime = 0.1f;  // seconds in which a stretched end comes back
@@ -161,4 +161,4 @@ ScrollViews::ScrollViews(Run& run) {
       Order::First);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

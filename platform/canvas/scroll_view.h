@@ -6,7 +6,7 @@
 #include "platform/canvas/graphic.h"
 #include "platform/canvas/touch.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class Run;
 
@@ -86,4 +86,4 @@ class ScrollViews {
   std::vector<ScrollView*> views;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

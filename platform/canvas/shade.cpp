@@ -4,7 +4,7 @@
 
 #include "platform/draw/texture_loader.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // Makes a copy of the sprite, with its margin, whose alpha is inverted.
@@ -65,4 +65,4 @@ void Shade::Paint(const PaintSpot& spot) const {
   PaintSprite(brush, surroundings.get(), inner);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include "platform/canvas/graphic.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Darkens the screen except for one hole, so that a tutorial can let the player see and touch only that.
 //
@@ -27,4 +27,4 @@ class Shade final : public Element {
   mutable std::shared_ptr<const Sprite> surroundings;  // the inverse of the shape: dark where that is clear
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

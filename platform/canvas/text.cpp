@@ -2,7 +2,7 @@
 
 #include <limits>
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 constexpr float smallest = 0.75f;  // of its size, before a line is broken
@@ -107,4 +107,4 @@ TextLayout Text::Break(float scale, float width) const {
   return LayOut(present, text, size * scale, enough, alignment);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

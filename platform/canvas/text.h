@@ -7,7 +7,7 @@
 #include "platform/canvas/layout.h"
 #include "platform/draw/text_look.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Text shows words on a canvas. They may contain the tags that TextRequest describes.
 
@@ -62,4 +62,4 @@ class Text final : public Element, public Measured {
   mutable Occasion wishedFor[2];
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/base/vector.h"
 #include "platform/scene/object.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Touch describes one finger. A component receives touches by implementing the handler interfaces below.
 
@@ -93,4 +93,4 @@ class IEndPinchHandler {
   virtual void OnEndPinch(const PinchEventData& pinch) = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/canvas/canvas.h"
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 constexpr float dragBegins = 10;  // units
@@ -232,4 +232,4 @@ void Touches::MeasurePinch(const Touch& first, const Touch& second) {
   lastMiddle = middle;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 
 #include "platform/canvas/touch.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class Run;
 
@@ -72,4 +72,4 @@ class Touches {
   Vec2 lastSpread, lastMiddle;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

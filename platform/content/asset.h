@@ -7,7 +7,7 @@
 
 #include "platform/record/record.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class Package;
 
@@ -102,4 +102,4 @@ void VisitReference(FieldVisitor& f, const Field& field, Asset<T>& asset) {
   f.AssetReference(field, slot);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

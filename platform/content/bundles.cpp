@@ -10,7 +10,7 @@
 #include "platform/device/files.h"
 #include "platform/record/record.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -169,4 +169,4 @@ std::string WriteBundle(const std::map<std::string, std::string>& files) {
   return bytes;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/content/package.h"
 #include "platform/device/http.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Downloadable content comes in a Bundle. A Catalog lists bundles, and the BundleCache keeps them on the
 // device.
@@ -62,4 +62,4 @@ class BundleCache {
 // Packs files, given by path, into the bytes of a bundle. Equal files give equal bytes.
 std::string WriteBundle(const std::map<std::string, std::string>& files);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

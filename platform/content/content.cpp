@@ -5,7 +5,7 @@
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 std::shared_ptr<const std::string> AssetFile::Bytes() const {
   if (std::shared_ptr<const std::string> bytes = package->Read(path)) return bytes;
@@ -134,4 +134,4 @@ Task<> Content::Later(const CancelToken& token) {
   return done.Wait();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

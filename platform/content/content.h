@@ -10,7 +10,7 @@
 #include "platform/content/bundles.h"
 #include "platform/content/package.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Loads everything that is authored by its address: sprites, sounds, scenes, texts and data. There is one per
 // process.
@@ -94,4 +94,4 @@ class Content {
   std::vector<std::string> loading;  // the assets being read; each one refers to the next
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include "platform/device/files.h"
 #include "platform/record/json.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -74,4 +74,4 @@ std::shared_ptr<const std::string> FolderPackage::Read(const std::string& path) 
   return bytes ? std::make_shared<const std::string>(*std::move(bytes)) : nullptr;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A set of files that are found by address: the built-in ones, or those of one bundle. The file
 // sounds/paper/rustle.ogg has the address "paper/rustle". An atlas also adds the addresses of its sprites.
@@ -56,4 +56,4 @@ class FolderPackage final : public Package {
   std::filesystem::path folder;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/device/files.h"
 #include "platform/record/record.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -113,4 +113,4 @@ PackedContent PackCatalogs(const Package& content, const CatalogPlan& plan, cons
   return packed;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/content/package.h"
 #include "platform/record/containers.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // PackCatalogs turns content into the catalogs and bundles that the game can download or carry along.
 
@@ -37,4 +37,4 @@ struct PackedContent {
 PackedContent PackCatalogs(const Package& content, const CatalogPlan& plan,
                            const std::filesystem::path& folder, const std::string& address);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

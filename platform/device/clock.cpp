@@ -1,6 +1,6 @@
 #include "platform/device/clock.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 DateTime SystemClock::UtcNow() const {
   using Steps = std::chrono::duration<std::int64_t, std::ratio<1, Span::perSecond>>;
@@ -12,4 +12,4 @@ double SystemClock::RealTime() const {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include "platform/base/time.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Tells the date, which the player can change, and the time since the process started, which nobody can. The
 // game reads no other clock, so tests can control time through this one.
@@ -44,4 +44,4 @@ class SteppedClock final : public Clock {
   double realTime = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

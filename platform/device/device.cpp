@@ -3,7 +3,7 @@
 #include "platform/async/run.h"
 #include "platform/inject/injector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Device::Join(Run& run) {
   run.On(
@@ -27,4 +27,4 @@ void Device::Join(Run& run) {
   container.BindValue(phone);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

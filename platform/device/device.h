@@ -8,7 +8,7 @@
 #include "platform/device/phone.h"
 #include "platform/device/preferences.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class Run;
 
@@ -36,4 +36,4 @@ struct Device {
   Phone phone;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

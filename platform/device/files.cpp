@@ -12,7 +12,7 @@
 #include "platform/base/error.h"
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -166,4 +166,4 @@ fs::path Files::Writable(const fs::path& path) const {
   return whole;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Files gives the game access to its own two folders and nothing else. The free functions take any path.
 
@@ -62,4 +62,4 @@ class Files {
   std::filesystem::path packedFolder;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

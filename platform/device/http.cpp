@@ -2,7 +2,7 @@
 
 #include "platform/device/files.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 std::string Request::ErrorText() const {
   if (IsNetworkError()) return transfer->progress.networkError;
@@ -90,4 +90,4 @@ void Http::Finish(Request::Transfer& transfer) const {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/async/completion.h"
 #include "platform/device/http_source.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Http starts downloads. Each one is a Request, which tells its progress and can be awaited.
 
@@ -88,4 +88,4 @@ class Http {
   std::vector<Running> running;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

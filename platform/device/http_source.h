@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // HttpSource is the port behind Http. It is implemented by the real network and by LocalServer.
 
@@ -40,4 +40,4 @@ class HttpSource {
 // Returns the source for the real internet. Its transfers run on a thread of their own.
 std::unique_ptr<HttpSource> MakeNetwork();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

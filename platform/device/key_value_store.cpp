@@ -10,7 +10,7 @@
 #include "platform/base/log.h"
 #include "platform/device/files.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -176,4 +176,4 @@ KeyValueStore::Entries KeyValueStore::Salvage() const {
   return entries;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 
 struct sqlite3;
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Stores texts by key in an SQLite file, in the table `entries (key, value)`. A change survives a power cut
 // once its call has returned, and several processes may use one file. Every failure is thrown as an Error.
@@ -50,4 +50,4 @@ class KeyValueStore {
   sqlite3* connection = nullptr;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

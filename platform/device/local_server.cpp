@@ -5,7 +5,7 @@
 #include "platform/base/text.h"
 #include "platform/device/files.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -85,4 +85,4 @@ HttpProgress LocalServer::Progress(const Transfer& transfer) const {
   return progress;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -10,7 +10,7 @@
 #include "platform/device/clock.h"
 #include "platform/device/http_source.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // LocalServer stands in for web servers. Tests script its answers with HttpAnswer.
 
@@ -65,4 +65,4 @@ class LocalServer final : public HttpSource {
   Id lastId = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/base/error.h"
 #include "platform/device/http_source.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The main thread puts jobs into the list and looks at their progress there; all else belongs to the worker.
 class Network final : public HttpSource {
@@ -177,4 +177,4 @@ std::size_t Network::Receive(char* bytes, std::size_t one, std::size_t count, vo
   return one * count;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

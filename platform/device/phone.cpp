@@ -12,7 +12,7 @@
 #include "platform/base/log.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Screen::Resize(Vec2 newSize, Rect newSafeArea) {
   if (newSize == size && newSafeArea == safeArea) return;
@@ -104,4 +104,4 @@ void Phone::ForgetListeners() {
   quitting.Clear();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

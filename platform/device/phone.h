@@ -11,7 +11,7 @@
 #include "platform/base/event.h"
 #include "platform/base/vector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Phone is the game's view of the device: screen, keys, language, pausing and quitting. The window feeds it,
 // and does the work behind it as its Host.
@@ -128,4 +128,4 @@ class Phone {
   Host& host;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

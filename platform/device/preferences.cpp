@@ -2,7 +2,7 @@
 
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr double secondsBetweenRetries = 3;
 
@@ -72,4 +72,4 @@ void Preferences::MarkChanged(std::string_view key) {
   RetrySoon();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/async/completion.h"
 #include "platform/device/key_value_store.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Stores texts that outlive the process, by key: the saved game, the settings and the last configuration
 // fetched. The changes of a frame are committed together when it ends, so the next start finds all of them or
@@ -48,4 +48,4 @@ class Preferences {
   bool isFailing = false;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

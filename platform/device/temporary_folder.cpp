@@ -3,7 +3,7 @@
 #include <chrono>
 #include <mutex>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -40,4 +40,4 @@ void TemporaryFolder::DeleteAbandoned() {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include "platform/device/files.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A fresh folder for a test or a tool, which is deleted with this object. A process that is killed cannot
 // delete its folders, so the next process that makes one does that.
@@ -24,4 +24,4 @@ class TemporaryFolder {
   const FolderLock lock;  // It tells other processes that the folder is in use.
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

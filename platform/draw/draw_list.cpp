@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // How many batches back an earlier one of the same texture is looked for.
@@ -91,4 +91,4 @@ DrawList::Batch& DrawList::BatchFor(const std::shared_ptr<const Texture>& textur
   return batch;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/base/vector.h"
 #include "platform/draw/texture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A DrawList collects the triangles of one frame. Canvases and the world fill it, and the window draws it.
 
@@ -69,4 +69,4 @@ class DrawList {
   std::optional<Rect> clip;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

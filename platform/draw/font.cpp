@@ -11,7 +11,7 @@
 #include "platform/base/error.h"
 #include "platform/content/asset.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The two libraries' views of one file: HarfBuzz places letters, FreeType draws them.
 struct Font::Faces {
@@ -165,4 +165,4 @@ std::shared_ptr<const Font> ReadAsset(const AssetFile& file, const Font*) {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

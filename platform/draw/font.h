@@ -9,7 +9,7 @@
 #include "platform/base/vector.h"
 #include "platform/draw/texture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Font measures and shapes text, and draws each letter when it is first shown.
 
@@ -61,4 +61,4 @@ class Font {
 
 std::shared_ptr<const Font> ReadAsset(const AssetFile& file, const Font*);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

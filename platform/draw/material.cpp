@@ -1,6 +1,6 @@
 #include "platform/draw/material.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Material::Fields(FieldVisitor& f) {
   f("name", name);
@@ -23,4 +23,4 @@ std::shared_ptr<Material> CopyOf(const Asset<Material>& material) {
   return material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

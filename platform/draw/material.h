@@ -6,7 +6,7 @@
 #include "platform/base/vector.h"
 #include "platform/content/asset.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Material says how a graphic is drawn. It has a Look, and named values that can be animated.
 
@@ -38,4 +38,4 @@ struct ShaderGlobals {
 // Makes a private copy. Its owner keeps the pointer in order to change the values.
 std::shared_ptr<Material> CopyOf(const Asset<Material>& material);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include <array>
 #include <cmath>
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // Shares of the texture for a part of it, given in pixels from the upper left corner.
@@ -192,4 +192,4 @@ void PaintText(const Brush& brush, const Font& font, const TextLayout& text, Vec
   PaintLetters(brush, font, text, corner, restingScale, {});
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

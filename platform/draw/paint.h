@@ -7,7 +7,7 @@
 #include "platform/draw/sprite.h"
 #include "platform/draw/text_layout.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The Paint functions turn sprites and texts into triangles, which a Brush adds to a DrawList.
 
@@ -50,4 +50,4 @@ struct TextShadow {
 void PaintText(const Brush& brush, const Font& font, const TextLayout& text, Vec2 corner, float restingScale,
                const std::optional<TextShadow>& shadow = {});
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 constexpr int mostCells = 32;       // each way
@@ -90,4 +90,4 @@ void PaintInPerspective(const Brush& brush, const PerspectivePlane& plane, const
   if (!mesh.triangles.empty()) brush.list.Add(sprite.texture, mesh.vertices, mesh.triangles);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include "platform/draw/paint.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // PaintInPerspective draws a sprite as a camera with perspective sees it.
 
@@ -31,4 +31,4 @@ struct Stencil {
 void PaintInPerspective(const Brush& brush, const PerspectivePlane& plane, const Sprite& sprite,
                         const Rect& place, const Stencil* stencil = nullptr);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

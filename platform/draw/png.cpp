@@ -4,7 +4,7 @@
 
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // libpng's simple interface, whose memory must be given back whatever happens.
@@ -60,4 +60,4 @@ std::string WritePng(const Bitmap& pixels) {
   return bytes;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

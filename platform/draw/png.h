@@ -5,7 +5,7 @@
 
 #include "platform/draw/texture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Reads and writes PNG files in memory.
 
@@ -19,4 +19,4 @@ Bitmap ReadPng(std::string_view bytes);
 
 std::string WritePng(const Bitmap& pixels);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include "platform/content/asset.h"
 #include "platform/record/record.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 struct AtlasEntry {
@@ -95,4 +95,4 @@ std::shared_ptr<const Sprite> ReadAsset(const AssetFile& file, const Sprite*) {
   return {atlas.Pointer(), &found->second};
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/base/vector.h"
 #include "platform/draw/texture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Sprite is a picture within a texture, and an Atlas is a set of sprites that are loaded together.
 
@@ -57,4 +57,4 @@ std::shared_ptr<const Atlas> ReadAsset(const AssetFile& file, const Atlas*);
 // The returned sprite keeps its atlas alive.
 std::shared_ptr<const Sprite> ReadAsset(const AssetFile& file, const Sprite*);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 constexpr float pictureHeight = 1.3f;  // of a sprite in the line, as a share of the letters' size
@@ -258,4 +258,4 @@ std::string PlainText(std::string_view text) {
   return plain;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/draw/font.h"
 #include "platform/draw/sprite.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // LayOut breaks a text into lines and places its letters. It takes a TextRequest and gives a TextLayout.
 
@@ -58,4 +58,4 @@ TextLayout LayOut(const TextRequest& request);
 // The text without its tags, as a player reads it.
 std::string PlainText(std::string_view text);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -1,6 +1,6 @@
 #include "platform/draw/text_look.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void TextLook::Fields(FieldVisitor& f) {
   f("font", font);
@@ -37,4 +37,4 @@ void PaintText(const Brush& brush, const TextLook& look, const TextLayout& text,
   PaintText(own, *look.font, text, corner, restingScale, shadow);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/content/asset.h"
 #include "platform/draw/paint.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A TextLook is a style that many texts share.
 
@@ -33,4 +33,4 @@ TextLayout LayOut(const TextLook* look, std::string_view text, float size, float
 void PaintText(const Brush& brush, const TextLook& look, const TextLayout& text, Vec2 corner,
                float restingScale);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include "platform/draw/png.h"
 #include "platform/draw/texture_loader.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 Texture::Texture(int width, int height, Reader read) : width(width), height(height), read(std::move(read)) {}
 
@@ -20,4 +20,4 @@ std::shared_ptr<Texture> Texture::OfPng(std::shared_ptr<const std::string> bytes
   return texture;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Texture is a picture that sprites and letters are drawn from. A Bitmap holds its decoded pixels.
 
@@ -50,4 +50,4 @@ class Texture {
   int revision = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Each job holds up to 16 MB of pixels until the window has fetched them.
 static constexpr std::size_t jobsAtOnce = 3;
@@ -76,4 +76,4 @@ Task<> TexturesReady(CancelToken token) {
   while (!Run::Current().Get<TextureLoader>().IsIdle()) co_await NextFrame(token);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

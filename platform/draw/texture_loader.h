@@ -9,7 +9,7 @@
 #include "platform/async/task.h"
 #include "platform/draw/texture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Decodes textures on other threads, so that no frame has to wait for one. The pages of an atlas are added
 // when it is loaded, and the window draws nothing from a page until it has fetched its pixels here. There is
@@ -53,4 +53,4 @@ void LoadInBackground(const std::shared_ptr<const Texture>& texture);
 // this by themselves; others call it between loading a sprite from a further atlas and showing it.
 Task<> TexturesReady(CancelToken token = CancelToken());
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

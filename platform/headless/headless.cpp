@@ -13,7 +13,7 @@
 #include "platform/motion/tween.h"
 #include "platform/sound/sounds.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -77,7 +77,7 @@ void Headless::Step(double seconds) {
 
 void Headless::Listen() {
   std::map<std::uint64_t, std::string> begun;
-  for (const Voice& voice : Platform::Run::Current().Get<Sounds>().Voices())
+  for (const Voice& voice : Vexo::Run::Current().Get<Sounds>().Voices())
     if (voice.id > lastSound) begun[voice.id] = voice.clip->Name();
   for (const auto& [id, name] : begun) sounds.push_back(name);
   if (!begun.empty()) lastSound = begun.rbegin()->first;
@@ -105,7 +105,7 @@ Asset<Template> Headless::PutScene(std::string address, std::string_view json) {
 }
 
 Object* Headless::Find(std::string_view path) const {
-  for (const Scene* scene : Platform::Run::Current().Get<Scenes>().All())
+  for (const Scene* scene : Vexo::Run::Current().Get<Scenes>().All())
     if (Object* found = scene->Find(path)) return found;
   return nullptr;
 }
@@ -121,7 +121,7 @@ Object& Headless::Existing(std::string_view path) const {
 }
 
 Holdings Headless::Count() const {
-  Platform::Run& run = Platform::Run::Current();
+  Vexo::Run& run = Vexo::Run::Current();
   return {.tasks = run.SuspendedTasks(),
           .tweens = run.Get<Tweens>().Count(),
           .objects = run.Get<Scenes>().CountObjects(),
@@ -132,7 +132,7 @@ Holdings Headless::Count() const {
 
 std::vector<std::string> Headless::ShownTexts() const {
   std::vector<std::string> texts;
-  for (const Canvas* canvas : Platform::Run::Current().Get<Canvases>().InOrder())
+  for (const Canvas* canvas : Vexo::Run::Current().Get<Canvases>().InOrder())
     for (const Text* text : canvas->Owner().AllBelow<Text>())
       if (text->IsRunning() && !text->GetText().empty()) texts.push_back(PlainText(text->GetText()));
   return texts;
@@ -140,7 +140,7 @@ std::vector<std::string> Headless::ShownTexts() const {
 
 void Headless::Tap(const Object& object) {
   const Vec2 middle = object.ToWorld(Vec3(object.LocalRect().Centre())).XY();
-  const std::string reason = Platform::Run::Current().Get<Touches>().WhatHinders(object, middle);
+  const std::string reason = Vexo::Run::Current().Get<Touches>().WhatHinders(object, middle);
   if (!reason.empty()) throw Error(reason);
   Tap(middle);
 }
@@ -153,14 +153,10 @@ void Headless::Tap(Vec2 point) {
 }
 
 void Headless::Press(Vec2 point, int finger) const {
-  Platform::Run::Current().Get<Touches>().Press(finger, point);
+  Vexo::Run::Current().Get<Touches>().Press(finger, point);
 }
-void Headless::Move(Vec2 point, int finger) const {
-  Platform::Run::Current().Get<Touches>().Move(finger, point);
-}
-void Headless::Lift(Vec2 point, int finger) const {
-  Platform::Run::Current().Get<Touches>().Lift(finger, point);
-}
+void Headless::Move(Vec2 point, int finger) const { Vexo::Run::Current().Get<Touches>().Move(finger, point); }
+void Headless::Lift(Vec2 point, int finger) const { Vexo::Run::Current().Get<Touches>().Lift(finger, point); }
 
 void Headless::CheckLog() {
   for (const LogLine& line : log.Lines(checkedLines)) {
@@ -171,4 +167,4 @@ void Headless::CheckLog() {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

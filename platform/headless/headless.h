@@ -12,7 +12,7 @@
 #include "platform/device/temporary_folder.h"
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Headless runs the whole application without a window, for tests and tools. HeadlessSetup configures it.
 
@@ -146,4 +146,4 @@ class Headless final : public Host {
   std::uint64_t lastSound = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

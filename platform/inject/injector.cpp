@@ -4,7 +4,7 @@
 
 #include "platform/async/run.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 Container::Container() { BindValue(*this); }
 
@@ -72,4 +72,4 @@ std::shared_ptr<Container::Service> Container::MakeValue(std::shared_ptr<void> o
   return service;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -10,7 +10,7 @@
 
 #include "platform/base/type_name.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Dependency injection. The Container keeps the services of a run, and the Injector fills in those that an
 // object names in its function `Inject`.
@@ -293,4 +293,4 @@ void Injector::Set(std::shared_ptr<Service>& member, const std::type_info* requi
   if (!member && requiredBy) Container::ThrowNotBound(typeid(Service*), requiredBy);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

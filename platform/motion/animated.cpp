@@ -5,7 +5,7 @@
 #include "platform/async/guard.h"
 #include "platform/async/run.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Animated::Enabled() { Run::Current().Get<Animations>().running.push_back(this); }
 
@@ -25,4 +25,4 @@ void Animations::Step(float seconds) {
     if (running[i]) Guard([&] { running[i]->Animate(seconds); });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The base of components that play an animation by themselves. They are updated after the tweens, in the
 // order in which they were enabled. A disabled one stands still.
@@ -32,4 +32,4 @@ class Animations {
   std::vector<Animated*> running;  // removed entries are null
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/base/log.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void AnimatorState::Fields(FieldVisitor& f) {
   f("name", name);
@@ -141,4 +141,4 @@ void Animator::TellClipEnd() {
   for (const std::function<void()>& call : std::exchange(atClipEnd, {})) Guard(call);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/motion/animated.h"
 #include "platform/motion/clip.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // An Animator is a state machine that plays a clip for each state. Its states and rules are authored as
 // AnimatorStates.
@@ -109,4 +109,4 @@ class Animator final : public Animated {
   std::vector<std::function<void()>> atClipEnd;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

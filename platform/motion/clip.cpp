@@ -7,7 +7,7 @@
 #include "platform/base/log.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static std::string WriteKeys(const Curve& curve) {
   std::string text;
@@ -137,4 +137,4 @@ Tween TweenClip(TweenTarget target, Asset<Clip> clip, float duration, bool rever
       .On(target.object);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

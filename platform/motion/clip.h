@@ -7,7 +7,7 @@
 #include "platform/motion/moves.h"
 #include "platform/motion/property.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Clip is an authored animation: tracks that change properties over time, and events. ClipPlayer and
 // Animator play clips through the classes at the end of this file.
@@ -94,4 +94,4 @@ void CallClipEvent(Object& object, const ClipEvent& event);
 // own length. The clip's events are not sent.
 Tween TweenClip(TweenTarget target, Asset<Clip> clip, float duration = -1, bool reverse = false);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void ClipPlayer::Fields(FieldVisitor& f) {
   f("clips", clips);
@@ -37,4 +37,4 @@ void ClipPlayer::Animate(float seconds) {
   present.CallEvents();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/motion/animated.h"
 #include "platform/motion/clip.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Plays clips on its object, one at a time. By default it plays the first clip in its list.
 class ClipPlayer final : public Animated {
@@ -35,4 +35,4 @@ class ClipPlayer final : public Animated {
   bool playing = false;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 #include "platform/motion/clip_player.h"
 #include "platform/motion/tween_set.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void RegisterMotionComponents() {
   RegisterComponent<Animator>();
@@ -12,4 +12,4 @@ void RegisterMotionComponents() {
   RegisterComponent<TweenSet>();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

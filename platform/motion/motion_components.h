@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Makes the components that move things known to documents.
 void RegisterMotionComponents();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

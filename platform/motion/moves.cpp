@@ -2,7 +2,7 @@
 
 #include "platform/draw/material.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Tweens one coordinate of a vector, and leaves the others to whoever else changes them.
 template <class Vector, class Get, class Set>
@@ -139,4 +139,4 @@ Tween ShakeAngles(TweenTarget target, Vec3 strength, float duration, ShakeStyle 
   return Shake(strength, duration, style, swing).On(target.object);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

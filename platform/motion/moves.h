@@ -5,7 +5,7 @@
 #include "platform/motion/swing.h"
 #include "platform/scene/object.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct Material;
 
@@ -130,4 +130,4 @@ Tween FillTo(Target&& image, float share, float duration) {
   return ChangeTo(image, &Image::Filled, &Image::SetFilled, share, duration);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

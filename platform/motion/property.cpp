@@ -3,7 +3,7 @@
 #include <span>
 #include <tuple>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // What stands before the first dot, taken off the text.
 static std::string_view TakeWord(std::string_view& text) {
@@ -132,4 +132,4 @@ Property FindProperty(Object& object, std::string_view name) {
   return FindComponentProperty(object, word, name);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

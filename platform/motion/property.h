@@ -5,7 +5,7 @@
 
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Gives access to a number on an object by its name, so that documents can animate it:
 //
@@ -24,4 +24,4 @@ struct Property {
 // The result converts to false when there is no such property.
 Property FindProperty(Object& object, std::string_view name);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

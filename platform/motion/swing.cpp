@@ -5,7 +5,7 @@
 
 #include "platform/base/random.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr float pi = std::numbers::pi_v<float>;
 
@@ -48,4 +48,4 @@ Tween Shake(Vec3 strength, float duration, ShakeStyle style, std::function<void(
       .Ease(Ease::Linear);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

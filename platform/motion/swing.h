@@ -2,7 +2,7 @@
 
 #include "platform/motion/tween.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Punch and Shake are tweens that end exactly where they began. They call `set` with the offset from the
 // resting position.
@@ -20,4 +20,4 @@ struct ShakeStyle {
 // Trembles by up to `strength` on each axis.
 Tween Shake(Vec3 strength, float duration, ShakeStyle style, std::function<void(Vec3 offset)> set);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -10,7 +10,7 @@
 #include "platform/async/run.h"
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Frames rarely add up to whole durations; what is this close, in seconds, has been reached.
 static constexpr double hair = 1e-6;
@@ -350,7 +350,7 @@ void SequenceMotion::Release() {
 
 static bool IsRunning(const std::shared_ptr<Motion>& motion) { return motion && !motion->IsOver(); }
 
-Tween Tween::Ease(Platform::Ease ease) const {
+Tween Tween::Ease(Vexo::Ease ease) const {
   if (!motion) return *this;
   motion->ease = ease;
   motion->curve.reset();
@@ -550,4 +550,4 @@ std::size_t Tweens::Count() const {
   });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -11,7 +11,7 @@
 #include "platform/base/curve.h"
 #include "platform/scene/handle.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // What a looping tween does on its next pass: start again, go back, or move on by the same amount.
 ENUMERATION(Loop, ByName, Restart, YoYo, Add);
@@ -33,7 +33,7 @@ class Tween {
   explicit Tween(std::shared_ptr<Motion> motion) : motion(std::move(motion)) {}
 
   // By default a single tween slows down towards its end (OutQuad), and a sequence is linear.
-  Tween Ease(Platform::Ease ease) const;
+  Tween Ease(Vexo::Ease ease) const;
   Tween Ease(Curve curve) const;
   Tween Delay(float seconds) const;
   Tween Loops(int passes, Loop loop = Loop::Restart) const;
@@ -136,4 +136,4 @@ class Tweens {
   std::vector<std::shared_ptr<Motion>> motions;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

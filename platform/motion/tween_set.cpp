@@ -4,7 +4,7 @@
 
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void AuthoredTween::Fields(FieldVisitor& f) {
   f("target", target);
@@ -88,4 +88,4 @@ bool TweenSet::IsPlaying() const {
   return std::any_of(running.begin(), running.end(), [](const Tween& tween) { return tween.Playing(); });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

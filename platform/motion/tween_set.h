@@ -4,7 +4,7 @@
 #include "platform/motion/tween.h"
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A TweenSet is a component that plays tweens which are authored in its document.
 
@@ -56,4 +56,4 @@ class TweenSet final : public Component {
   std::vector<Tween> running;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Two containers for the fields of records: OrderedMap and StableList.
 
@@ -99,4 +99,4 @@ class StableList {
   std::vector<std::unique_ptr<T>> elements;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/record/fields.h"
 #include "platform/record/json.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Family lets a field hold one of several record types with a common base, and chooses the type from the
 // stored JSON object. The base needs a virtual `Fields`, and a function beside it that describes its family:
@@ -99,4 +99,4 @@ class Family {
   Make (*choose)(const Json& object) = nullptr;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Fields(FieldVisitor& f, Cell& cell) {
   f("x", cell.x, Always());
@@ -41,4 +41,4 @@ void BoxedForm::AfterRead() {
 }
 
 }  // namespace Detail
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -17,7 +17,7 @@
 #include "platform/base/version.h"
 #include "platform/record/containers.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A record lists its fields for a FieldVisitor, which reads, writes or copies them. To write a record, you
 // only need the next comment and the options Declared, Always, DropBad, WrittenByName and TextForm.
@@ -285,6 +285,6 @@ void Fields(FieldVisitor& f, Cell& cell);
 void Fields(FieldVisitor& f, CurveKey& key);
 void Fields(FieldVisitor& f, GradientKey& key);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo
 
 #include "platform/record/fields_detail.h"

@@ -7,10 +7,10 @@
 #include "platform/base/text.h"
 #include "platform/record/fields.h"
 
-namespace Vexo::Platform::Detail {
+namespace Vexo::Detail {
 
 template <class T>
-concept IsEnumeration = Platform::Enumeration<T>;
+concept IsEnumeration = Vexo::Enumeration<T>;
 
 template <class T>
 inline constexpr bool isOptional = false;
@@ -223,9 +223,9 @@ struct BoxedForm {
   void AfterRead();
 };
 
-}  // namespace Vexo::Platform::Detail
+}  // namespace Vexo::Detail
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 template <class T>
 void FieldVisitor::VisitOwnText(const Field& field, T& value, const TextForm<T>& form) {
@@ -305,4 +305,4 @@ void FieldVisitor::Visit(Field field, T& value) {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/base/error.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Receives the parser's steps and builds the tree.
 class JsonBuilder {
@@ -197,4 +197,4 @@ std::string Json::Text(bool indented) const {
   return out;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A JSON value as a tree. Objects keep the order of their members.
 class Json {
@@ -56,4 +56,4 @@ class Json {
 bool IsJson(std::string_view text);
 void AppendJsonText(std::string& out, std::string_view text);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

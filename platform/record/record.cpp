@@ -8,7 +8,7 @@
 #include "platform/base/log.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Makes a value the present one for as long as it lives.
 class JsonReader::Enter {
@@ -369,4 +369,4 @@ void JsonWriter::OwnText(const Field& field, OwnTextSlot& value) {
   if (Begin(field)) AppendJsonText(out, value.Text());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

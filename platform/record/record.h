@@ -7,7 +7,7 @@
 #include "platform/record/fields.h"
 #include "platform/record/json.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // ReadJson and WriteJson, at the end of this file, convert between records and JSON text. They use the two
 // visitors JsonReader and JsonWriter.
@@ -129,4 +129,4 @@ std::string WriteJson(const T& value) {
   return std::move(writer).Result();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

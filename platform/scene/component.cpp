@@ -6,7 +6,7 @@
 #include "platform/base/log.h"
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Component::SetEnabled(bool on) {
   enabled = on;
@@ -55,4 +55,4 @@ const ComponentType* FindComponentType(std::string_view name) {
   return found == Types().end() ? nullptr : found->second;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/record/fields.h"
 #include "platform/scene/object.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct ClipEvent;
 
@@ -175,4 +175,4 @@ void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle) {
   f.ObjectReference(field, slot);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

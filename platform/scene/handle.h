@@ -6,7 +6,7 @@
 #include "platform/base/error.h"
 #include "platform/base/type_name.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Handle is a weak pointer to an object or a component.
 
@@ -98,4 +98,4 @@ class Handle {
 template <class T>
 void VisitReference(FieldVisitor& f, const Field& field, Handle<T>& handle);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

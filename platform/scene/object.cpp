@@ -6,7 +6,7 @@
 #include "platform/scene/component.h"
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 Object::~Object() = default;
 
@@ -228,4 +228,4 @@ Component& Object::Attach(const ComponentType& type) {
   return component;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/scene/handle.h"
 #include "platform/scene/placement.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class Component;
 class Scene;
@@ -144,6 +144,6 @@ class Object final : public HandleTarget {
   mutable Object* copy = nullptr;  // its latest copy, used to redirect references while copying
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo
 
 #include "platform/scene/component.h"

@@ -4,7 +4,7 @@
 
 #include "platform/record/fields.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 static Vec3 Cross(Vec3 a, Vec3 b) {
@@ -57,4 +57,4 @@ Matrix Placement::ToMatrix(Vec3 localPosition) const {
   return matrix;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

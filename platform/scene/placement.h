@@ -4,7 +4,7 @@
 
 #include "platform/base/vector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Placement says where an object stands within its parent. An element on a canvas also has a Rectangle.
 
@@ -48,4 +48,4 @@ struct Placement {
   Matrix ToMatrix(Vec3 localPosition) const;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/draw/texture_loader.h"
 #include "platform/scene/tree_copier.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 Scene::Scene(std::string name) : top(new Object(std::move(name))) {
   top->scene = this;
@@ -203,4 +203,4 @@ static Task<> DestroyLater(Handle<Object> object, float delay) {
 
 void Destroy(Handle<Object> object, float delay) { DestroyLater(std::move(object), delay).Detach(); }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Scenes loads and owns every Scene of a run. The functions at the end create, copy and destroy objects.
 
@@ -112,4 +112,4 @@ T& Copy(const T& original, Object* parent = nullptr) {
 void Destroy(Object& object);
 void Destroy(Handle<Object> object, float delay);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -11,7 +11,7 @@
 #include "platform/scene/component.h"
 #include "platform/scene/tree_copier.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using ObjectsById = std::map<std::string, Object*, std::less<>>;
 
@@ -256,4 +256,4 @@ std::shared_ptr<const Template> ReadAsset(const AssetFile& file, const Template*
   return std::make_shared<Template>(Json::Parse(*file.Bytes(), file.place), file.place, file.content);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include "platform/content/asset.h"
 #include "platform/scene/object.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Template is an authored tree of objects, from which scenes and copies are made. Its document is JSON:
 //
@@ -38,4 +38,4 @@ class Template {
 
 std::shared_ptr<const Template> ReadAsset(const AssetFile& file, const Template*);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -1,6 +1,6 @@
 #include "platform/scene/tree_copier.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using Slot = FieldVisitor::ValueSlot;
 
@@ -110,4 +110,4 @@ std::unique_ptr<Object> TreeCopier::CopyObjects(const Object& original) {
   return copy;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Copies a tree of objects without calling any hooks of their components.
 class TreeCopier {
@@ -23,4 +23,4 @@ class TreeCopier {
   std::vector<Pair> components;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/base/error.h"
 #include "platform/draw/texture_loader.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 [[noreturn]] void Fail(const char* what) { throw Error(std::string(what) + ": " + SDL_GetError()); }
@@ -173,4 +173,4 @@ Bitmap DrawPicture(const DrawList& list, int width, int height) {
   return PictureDrawing(width, height).Draw(list);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

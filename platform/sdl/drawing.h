@@ -9,7 +9,7 @@ struct SDL_Renderer;
 struct SDL_Texture;
 struct SDL_Window;
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class TextureLoader;
 
@@ -70,4 +70,4 @@ class PictureDrawing {
 // Draws a single picture without a display.
 Bitmap DrawPicture(const DrawList& list, int width, int height);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

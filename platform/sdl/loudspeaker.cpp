@@ -8,7 +8,7 @@
 
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr float longestKept = 6;  // seconds; what is longer is read piece by piece
 
@@ -166,4 +166,4 @@ void Loudspeaker::Resume() {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

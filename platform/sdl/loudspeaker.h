@@ -9,7 +9,7 @@
 struct ALCcontext_struct;
 struct ALCdevice_struct;
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Plays the voices that Sounds lists. Short sounds are kept decoded, and long ones are streamed. On a machine
 // without a sound device it does nothing.
@@ -43,4 +43,4 @@ class Loudspeaker {
   std::unordered_map<const SoundClip*, Ready> ready;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -18,7 +18,7 @@
 #include "platform/sound/sounds.h"
 #include "platform/world/camera.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 namespace fs = std::filesystem;
@@ -185,7 +185,7 @@ void Window::ShowPage(const std::string& title, const std::string& text, std::fu
   page.Find("Panel/Title")->Get<Text>()->SetText(title);
   page.Find("Panel/Message")->Get<Text>()->SetText(text);
   pageButton = page.Find("Panel/Close")->Get<Button>();
-  pageButton->clicked.Add([closed, page = Platform::Handle<Object>(&page)] {
+  pageButton->clicked.Add([closed, page = Vexo::Handle<Object>(&page)] {
     Destroy(*page);
     closed();
   });
@@ -304,4 +304,4 @@ Vec2 Window::PointOf(float x, float y) const {
   return {x * pixels - area.x, area.height - (y * pixels - area.y)};
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -12,7 +12,7 @@
 
 union SDL_Event;
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Window runs the game on a desktop computer. WindowSetup configures it.
 
@@ -92,7 +92,7 @@ class Window final : public Host {
   static constexpr std::int64_t nobody = -1;
   std::vector<std::int64_t> fingers;  // the system's ids of the fingers, indexed by the game's finger number
   std::vector<std::filesystem::path> captures;
-  Platform::Handle<Button> pageButton;  // closes the page of ShowPage; null while no page is shown
+  Vexo::Handle<Button> pageButton;  // closes the page of ShowPage; null while no page is shown
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

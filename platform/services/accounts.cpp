@@ -6,7 +6,7 @@
 
 #include "platform/base/random.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace {
 
@@ -199,4 +199,4 @@ void LocalAccounts::Choose(const std::string& id) {
   WriteUser(services, id);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

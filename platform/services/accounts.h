@@ -5,7 +5,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Accounts is the port for signing in with the backend, and LocalAccounts is its embedded implementation.
 
@@ -82,4 +82,4 @@ class LocalAccounts final : public Accounts {
   LocalServices& services;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/async/run.h"
 #include "platform/services/system_sheets.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 LocalAdvertisements::LocalAdvertisements(LocalServices& services)
     : request(services, "Advertisements.Request"),
@@ -70,4 +70,4 @@ void LocalAdvertisements::ForgetListeners() {
   loading.clear();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

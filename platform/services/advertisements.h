@@ -6,7 +6,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Advertisements is the port to the advertising network, and LocalAdvertisements is its embedded
 // implementation.
@@ -70,4 +70,4 @@ class LocalAdvertisements final : public Advertisements {
   std::set<std::string> loading, ready;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 const Json& AnalyticsEvent::operator[](std::string_view parameter) const {
   if (const Json* value = parameters.Find(parameter)) return *value;
@@ -38,4 +38,4 @@ void LocalAttribution::SendEvent(std::string name, Json::Object values) {
   if (isStarted) Add({std::move(name), std::move(values)});
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

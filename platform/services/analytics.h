@@ -6,7 +6,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Analytics and Attribution are the ports that receive the game's events. Their embedded implementations
 // write the events into a file.
@@ -81,4 +81,4 @@ class LocalAttribution final : public Attribution, public EventJournal {
   bool isStarted = false;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr std::size_t breadcrumbsKept = 64, reportsKept = 256;
 
@@ -62,4 +62,4 @@ void LocalCrashReports::WriteNewReports() {
     AppendLine(services.DeviceFile("crash_reports.jsonl"), line);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The port that sends reports of errors to the developers. It records uncaught errors by itself.
 class CrashReports {
@@ -60,4 +60,4 @@ class LocalCrashReports final : public CrashReports {
   std::uint64_t logListener;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/base/random.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 DatabasePath::DatabasePath(std::string_view name) : text(name) {
   const auto isSpecial = [](unsigned char letter) { return letter < ' ' || letter == '/' || letter == '.'; };
@@ -222,4 +222,4 @@ void LocalDatabase::SendChanges() {
   }
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/async/run.h"
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Database is the port to the backend's database, and LocalDatabase is its embedded implementation.
 
@@ -114,4 +114,4 @@ class LocalDatabase final : public Database {
   std::optional<KeyValueStore> cacheOnDisk;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

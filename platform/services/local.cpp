@@ -5,7 +5,7 @@
 #include "platform/async/guard.h"
 #include "platform/async/run.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -46,4 +46,4 @@ void AppendLine(const fs::path& file, std::string_view line) {
   std::ofstream(file, std::ios::app | std::ios::binary) << line << "\n";
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

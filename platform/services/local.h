@@ -17,7 +17,7 @@
 #include "platform/device/key_value_store.h"
 #include "platform/record/record.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Services of other companies are ports: small interfaces, each with an embedded implementation that keeps
 // its data on disk, so that the game works without any account. LocalServices is what those implementations
@@ -166,4 +166,4 @@ class Operation {
   std::deque<Reply<Result>> replies;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/base/random.h"
 #include "platform/services/system_sheets.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr std::string_view socialAccountFile = "social_account.txt";
 
@@ -58,4 +58,4 @@ Task<std::optional<PlatformIdentity>> LocalPlatformSignIn::LogIn(std::string has
   co_return identity;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

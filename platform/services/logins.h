@@ -7,7 +7,7 @@
 #include "platform/base/event.h"
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // SocialLogin and PlatformSignIn are the ports for logging in with another company's account. Each is
 // followed by an embedded implementation.
@@ -96,4 +96,4 @@ class LocalPlatformSignIn final : public PlatformSignIn {
   bool isSupported;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

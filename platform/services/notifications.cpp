@@ -2,7 +2,7 @@
 
 #include "platform/base/random.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr std::string_view scheduleFile = "notifications.json";
 static constexpr std::size_t notificationsKept = 64;
@@ -58,4 +58,4 @@ void LocalPushMessages::Send(std::string sender) {
   if (!token.empty()) services.After(0, [this, sender] { messageReceived.Raise(sender); });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

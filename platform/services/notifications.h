@@ -7,7 +7,7 @@
 #include "platform/base/event.h"
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Notifications is the port for reminders that the game schedules, and PushMessages is the port for messages
 // from the backend. Their embedded implementations follow them.
@@ -90,4 +90,4 @@ class LocalPushMessages final : public PushMessages {
   std::string token;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/device/phone.h"
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The port that opens the store's page on which the player rates the game.
 class RatingPage {
@@ -29,4 +29,4 @@ class LocalRatingPage final : public RatingPage {
   Phone& phone;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/base/random.h"
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr std::string_view serverKey = "remote_config";
 
@@ -71,4 +71,4 @@ Task<std::string> LocalInstallation::Token() {
   });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

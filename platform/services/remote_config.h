@@ -5,7 +5,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // RemoteConfig is the port for values that the developers set on a server, such as test groups and player
 // segments.
@@ -77,4 +77,4 @@ class LocalInstallation final : public Installation {
   LocalServices& services;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/async/run.h"
 #include "platform/inject/injector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 EmbeddedServices::EmbeddedServices(ServiceFolders folders, const Clock& clock, Phone& phone, Host& host)
     : common(std::move(folders), clock),
@@ -55,4 +55,4 @@ void EmbeddedServices::Join(Run& run) {
   container.BindValue<TestFarm>(testFarm);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

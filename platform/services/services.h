@@ -14,7 +14,7 @@
 #include "platform/services/support_desk.h"
 #include "platform/services/test_farm.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // All embedded services of one process. They outlive the in-app restart.
 struct EmbeddedServices {
@@ -43,4 +43,4 @@ struct EmbeddedServices {
   LocalTestFarm testFarm;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

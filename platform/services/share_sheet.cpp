@@ -2,7 +2,7 @@
 
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void LocalShareSheet::Share(const SharedThing& thing) {
   services.Note("ShareSheet.Share " + thing.subject);
@@ -10,4 +10,4 @@ void LocalShareSheet::Share(const SharedThing& thing) {
   last = thing;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // ShareSheet is the port that lets the player send a text or files to another app.
 
@@ -37,4 +37,4 @@ class LocalShareSheet final : public ShareSheet {
   std::optional<SharedThing> last;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

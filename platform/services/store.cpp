@@ -8,7 +8,7 @@
 #include "platform/base/text.h"
 #include "platform/services/system_sheets.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static constexpr std::string_view pendingFile = "pending_purchases.json";
 
@@ -147,4 +147,4 @@ void LocalStore::Confirm(const std::string& transactionId) {
   TryWriteRecord(services.DeviceFile(pendingFile), pending);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

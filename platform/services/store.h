@@ -7,7 +7,7 @@
 
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Store is the port to the phone's store, and LocalStore is its embedded implementation.
 
@@ -89,4 +89,4 @@ class LocalStore final : public Store {
   std::vector<Receipt> pending;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include <map>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace {
 
@@ -74,4 +74,4 @@ void LocalSupportDesk::Open(const std::string& what, Json options) {
   host.ShowPage(page.title, page.text, [this] { services.After(0, [this] { sessionEnded.Raise(); }); });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

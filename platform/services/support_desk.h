@@ -7,7 +7,7 @@
 #include "platform/record/json.h"
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The port to customer support, which offers frequently asked questions and conversations. Options, metadata
 // and custom fields are JSON objects whose keys the service defines.
@@ -67,4 +67,4 @@ class LocalSupportDesk final : public SupportDesk {
   int unread = 0;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -3,7 +3,7 @@
 #include "platform/async/run.h"
 #include "platform/inject/injector.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 SystemSheets& SystemSheets::Current() {
   Container& container = Run::Current().Get<Container>();
@@ -12,4 +12,4 @@ SystemSheets& SystemSheets::Current() {
   return *container.Get<SystemSheets>();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

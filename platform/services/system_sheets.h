@@ -5,7 +5,7 @@
 
 #include "platform/async/task.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The plain sheets that embedded services show over the game, where a phone would show one of its own. The
 // game binds an implementation, because only it knows the player's language. A service whose call has been
@@ -25,4 +25,4 @@ class SystemSheets {
   static SystemSheets& Current();
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

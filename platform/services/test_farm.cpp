@@ -2,7 +2,7 @@
 
 #include "platform/base/text.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 LocalTestFarm::LocalTestFarm(LocalServices& services, const PhoneFacts& facts) : services(services) {
   const std::vector<std::string>& arguments = facts.arguments;
@@ -20,4 +20,4 @@ void LocalTestFarm::NotifyTestIsComplete(bool hasPassed) {
   verdict = hasPassed;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include "platform/device/phone.h"
 #include "platform/services/local.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The service that starts the game on many phones, each time for one scenario, and collects the results.
 class TestFarm {
@@ -44,4 +44,4 @@ class LocalTestFarm final : public TestFarm {
   std::optional<bool> verdict;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

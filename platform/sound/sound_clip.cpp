@@ -9,7 +9,7 @@
 #include "platform/base/error.h"
 #include "platform/content/asset.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A sound file that lies in memory, as libsndfile wants it.
 struct SoundReader::File {
@@ -108,4 +108,4 @@ void SoundReader::Rewind() {
   if (file && file->handle) sf_seek(file->handle, 0, SEEK_SET);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include <span>
 #include <string>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct AssetFile;
 
@@ -56,4 +56,4 @@ class SoundReader {
   std::unique_ptr<File> file;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

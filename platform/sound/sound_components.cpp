@@ -2,8 +2,8 @@
 
 #include "platform/sound/sounds.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void RegisterSoundComponents() { RegisterComponent<SoundSource>(); }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

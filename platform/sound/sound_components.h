@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Makes the sound components known to documents.
 void RegisterSoundComponents();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

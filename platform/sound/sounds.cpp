@@ -7,7 +7,7 @@
 #include "platform/base/error.h"
 #include "platform/motion/moves.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void Mixer::Set(std::string_view parameter, float decibels) {
   constexpr float silence = -80;
@@ -77,4 +77,4 @@ const std::vector<Voice>& Sounds::Voices() {
   return voices;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/scene/component.h"
 #include "platform/sound/sound_clip.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A SoundSource is the component that plays a sound. Sounds collects what all sources play, for the
 // loudspeaker, and its Mixer sets the volume of music and effects.
@@ -95,4 +95,4 @@ class Sounds {
   std::vector<Voice> voices;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

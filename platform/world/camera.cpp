@@ -10,7 +10,7 @@
 #include "platform/draw/perspective.h"
 #include "platform/world/renderer.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static Vec2 ScreenSize() { return Run::Current().Get<Canvases>().ScreenSize(); }
 
@@ -133,4 +133,4 @@ void PaintScreen(DrawList& list) {
   Run::Current().Get<Canvases>().Paint(list);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

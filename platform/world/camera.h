@@ -3,7 +3,7 @@
 #include "platform/draw/paint.h"
 #include "platform/scene/component.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Camera shows the world, which is everything that is not on a canvas. World paints it, and finds the
 // PickArea that a Ray hits.
@@ -94,4 +94,4 @@ class World {
 // Paints the whole screen: first the world, then the canvases.
 void PaintScreen(DrawList& list);
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

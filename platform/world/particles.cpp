@@ -7,7 +7,7 @@
 #include "platform/async/run.h"
 #include "platform/base/random.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 Vec2 Direction(float degrees) {
@@ -127,4 +127,4 @@ ParticleEffects::ParticleEffects(Run& run) {
   });
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

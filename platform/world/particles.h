@@ -3,7 +3,7 @@
 #include "platform/base/curve.h"
 #include "platform/world/renderer.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A ParticleEffect emits small sprites, such as splinters, sparks or dust.
 
@@ -85,4 +85,4 @@ class ParticleEffects {
   std::vector<ParticleEffect*> effects;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

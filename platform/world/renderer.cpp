@@ -8,7 +8,7 @@
 #include "platform/world/camera.h"
 #include "platform/world/world_canvas.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static std::vector<std::string>& SortingLayers() {
   static std::vector<std::string> names{"Default"};
@@ -100,4 +100,4 @@ void TextRenderer::Paint(const PaintSpot& spot) const {
   PaintText(spot.brush, *look, *layout, {-layout->size.x / 2, layout->size.y / 2}, spot.restingScale);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

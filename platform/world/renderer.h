@@ -3,7 +3,7 @@
 #include "platform/canvas/graphic.h"
 #include "platform/draw/text_look.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A Renderer draws something in the world: SpriteRenderer a sprite, and TextRenderer a text.
 
@@ -78,4 +78,4 @@ class TextRenderer final : public Renderer {
   mutable std::optional<TextLayout> layout;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/canvas/paint_tree.h"
 #include "platform/world/camera.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void WorldCanvas::Paint(const PaintSpot& spot) const {
   const Camera& camera = *Run::Current().Get<World>().Present();
@@ -16,4 +16,4 @@ void WorldCanvas::Paint(const PaintSpot& spot) const {
   for (int i = 0; i < Owner().ChildCount(); ++i) PaintTree(Owner().Child(i), brush, restingScale);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

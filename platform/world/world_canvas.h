@@ -2,7 +2,7 @@
 
 #include "platform/world/renderer.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // A flat picture in the world that is made of what a canvas is made of: images, texts, layouts and groups.
 // Its children are drawn in the order of the tree, all at this renderer's layer and order. It takes no
@@ -12,4 +12,4 @@ class WorldCanvas final : public Renderer {
   void Paint(const PaintSpot& spot) const override;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

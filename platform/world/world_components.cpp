@@ -4,7 +4,7 @@
 #include "platform/world/particles.h"
 #include "platform/world/world_canvas.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 void RegisterWorldComponents() {
   RegisterComponent<Camera>();
@@ -15,4 +15,4 @@ void RegisterWorldComponents() {
   RegisterComponent<WorldCanvas>();
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -1,8 +1,8 @@
 #pragma once
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Makes the components of the world known to documents.
 void RegisterWorldComponents();
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void AttemptRecorder::Init(const DedoduvaSession& session, int startingTurns) {
   recording->levelId = session.levelId;
   recording->clientCommitHash = appInfo->Instance().commitHash;

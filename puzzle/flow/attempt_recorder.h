@@ -20,7 +20,7 @@ struct DedoduvaSession;
 // it to the player's debug record in the cloud. An error that ends play causes all three.
 class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(files, appInfo, globalErrorHandler, customerSupportService, debugStorageService, timeService);
   }
 
@@ -37,7 +37,7 @@ class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
   void ListenForErrors();
   void OnErrorReceived(const std::string& message);
 
-  Platform::Files* files = nullptr;
+  Files* files = nullptr;
   AppInfo* appInfo = nullptr;
   GlobalErrorHandler* globalErrorHandler = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
@@ -45,7 +45,7 @@ class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
   TimeService* timeService = nullptr;
 
   std::shared_ptr<Dedoduva::DedoduvaRecording> recording = std::make_shared<Dedoduva::DedoduvaRecording>();
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -27,7 +27,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::IntersectsWith;
 using Dedoduva::OutcomeType;
 

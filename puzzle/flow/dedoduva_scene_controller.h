@@ -45,11 +45,11 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   // When the player skips the last blasters, the engine runs unseen at this speed for this many seconds.
   static constexpr float skipBlasterPhaseSpeed = 50, skipBlasterPhaseTime = 0.75f;
 
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   std::vector<SceneControllerType> GetSubSceneControllerTypes() const override;
 
   // Clears the last attempt away and builds this one. The session must have its level's definition.
-  Platform::Task<> Init(std::shared_ptr<DedoduvaSession> newSession);
+  Task<> Init(std::shared_ptr<DedoduvaSession> newSession);
   void Start();
   // It may be called twice.
   void Dispose() override { Clear(); }
@@ -69,7 +69,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   void SetLevelEnded(DedoduvaLeaveType leaveType);
 
   void ShowQuitPopup() override;
-  Platform::Task<> OfferPowerUp(Dedoduva::PowerUpType type) override;
+  Task<> OfferPowerUp(Dedoduva::PowerUpType type) override;
   void ShowHelp() override;
   void ExportSessionRecordings() override;
   bool HasBlastersOnBoard() const override;
@@ -84,10 +84,10 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
  private:
   const Dedoduva::DedoduvaContext& Context() const { return attempt->engine->contexts.dedoduva; }
   int GetTurns() const;
-  Platform::Task<> BuildAttempt();
-  Platform::Task<> LoadStage();
+  Task<> BuildAttempt();
+  Task<> LoadStage();
   void InitSystems();
-  Platform::Task<> OpenLevel();
+  Task<> OpenLevel();
   void BoosterAnimationsFinished();
   void TriggerTutorial(const BaseTutorialInData& inData);
   void Clear();
@@ -97,19 +97,19 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   void OnApplicationQuit() override { SetLevelEnded(DedoduvaLeaveType::AppQuit); }
 
   void OnDedoduvaEnd(Dedoduva::OutcomeType outcome);
-  Platform::Task<> ShowOutro(Dedoduva::OutcomeType outcome);
-  Platform::Task<> ShowWon(Dedoduva::OutcomeType outcome);
-  Platform::Task<> ShowLose();
-  Platform::Task<> AskToQuit();
+  Task<> ShowOutro(Dedoduva::OutcomeType outcome);
+  Task<> ShowWon(Dedoduva::OutcomeType outcome);
+  Task<> ShowLose();
+  Task<> AskToQuit();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   DedoduvaUISceneController* ui = nullptr;
   IConfigService* configService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
   ISoundService* soundService = nullptr;
   ITutorialService* tutorialService = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
-  Platform::Files* files = nullptr;
+  Files* files = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TrackingService* trackingService = nullptr;
@@ -127,8 +127,8 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
 
   bool hasStarted = false;  // The goals have been announced, and time runs.
   bool isPaused = false;
-  Platform::Lifetime flows;    // owns the attempt's opening, its end, and the waits for popups
-  Platform::Lifetime running;  // ends with each pause
+  Lifetime flows;    // owns the attempt's opening, its end, and the waits for popups
+  Lifetime running;  // ends with each pause
 };
 
 }  // namespace Vexo::Pimlo

@@ -27,7 +27,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::OutcomeType;
 
 Task<> LoadPlayDedoduvaPopupCommandAsync::ExecuteInternal() {

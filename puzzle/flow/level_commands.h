@@ -26,7 +26,7 @@ class TransitionScreenController;
 // open; what the player decides there is carried out later. The very first level starts without a popup.
 class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, sceneControllerService, transitionScreenController, mapStateService, navigator);
   }
   LoadPlayDedoduvaPopupCommandAsync& Init(BaseLevel& baseLevel) {
@@ -35,12 +35,11 @@ class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> OfferLevel(PopupPlayDedoduvaSceneController* popup,
-                              std::shared_ptr<DedoduvaSession> session);
-  Platform::Task<> StartLevel();
+  Task<> ExecuteInternal() override;
+  Task<> OfferLevel(PopupPlayDedoduvaSceneController* popup, std::shared_ptr<DedoduvaSession> session);
+  Task<> StartLevel();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
   MapStateService* mapStateService = nullptr;
@@ -52,15 +51,15 @@ class LoadPlayDedoduvaPopupCommandAsync final : public CommandAsync {
 // announced. Boosters and stamina have been paid before.
 class LoadDedoduvaCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, sceneControllerService, transitionScreenController, soundService, gameContextService,
       trackingService, session);
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
   ISoundService* soundService = nullptr;
@@ -72,12 +71,10 @@ class LoadDedoduvaCommandAsync final : public CommandAsync {
 // Builds the level in the loaded puzzle scene. The attempt is counted only when that has succeeded.
 class InitializeDedoduvaCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
-    i(puzzle, hud, levelConfigService, gameStateService, session);
-  }
+  void Inject(Injector& i) override { i(puzzle, hud, levelConfigService, gameStateService, session); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
   DedoduvaSceneController* puzzle = nullptr;
   HudSceneController* hud = nullptr;
@@ -90,7 +87,7 @@ class InitializeDedoduvaCommand final : public CommandAsync {
 // the rewards are all saved before the player sees any of it.
 class WinDedoduvaCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, puzzle, sceneControllerService, transitionScreenController, gameStateService,
       mapStateService, restedBonusStateService, session);
   }
@@ -101,11 +98,11 @@ class WinDedoduvaCommand final : public CommandAsync {
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
   // Returns the rewards of a new crown. Those of the level are in the session's outcome.
   std::vector<Reward> RecordWin();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   DedoduvaSceneController* puzzle = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
@@ -120,7 +117,7 @@ class WinDedoduvaCommand final : public CommandAsync {
 // still bound. After a loss or a quit the same level is offered again.
 class LeaveDedoduvaCommand final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, puzzle, sceneControllerService, navigator, customerSupportService, dailyPursuitStateService,
       restedBonusStateService, session);
   }
@@ -130,11 +127,11 @@ class LeaveDedoduvaCommand final : public CommandAsync {
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> LeaveForMap();
-  Platform::Task<> OfferRetry();
+  Task<> ExecuteInternal() override;
+  Task<> LeaveForMap();
+  Task<> OfferRetry();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   DedoduvaSceneController* puzzle = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   INavigator* navigator = nullptr;

@@ -12,7 +12,7 @@ struct DedoduvaSession;
 Dedoduva::MakeSystem MakePursuitsCollectorSystem(PursuitCounts& counts);
 
 // Counts one message of the engine: a piece that was cleared, a blaster, a combination or a power-up.
-void CountMessage(PursuitCounts& counts, Platform::EnumValue message);
+void CountMessage(PursuitCounts& counts, EnumValue message);
 
 // Adds what the engine doesn't tell: the boosters that were spent, and the new stars of a win.
 void UpdatePursuitsMessagesFromSession(PursuitCounts& counts, const DedoduvaSession& session);

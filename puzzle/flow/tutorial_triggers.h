@@ -24,10 +24,10 @@ struct DedoduvaTutorialInitInData final : BaseTutorialInData {
 // The boosters have played, and the player may move.
 struct DedoduvaTutorialInData final : BaseTutorialInData {
   std::shared_ptr<DedoduvaSession> session;
-  Platform::Handle<Platform::Camera> dedoduvaCamera;
+  Handle<Camera> dedoduvaCamera;
   Dedoduva::Contexts* contexts = nullptr;    // The running tutorial is aborted before they are destroyed.
   std::function<float()> squareScreenWidth;  // in units of the canvas; it changes with the screen
-  Platform::Handle<Platform::Object> powerUpBarMaskAnchor;
+  Handle<Object> powerUpBarMaskAnchor;
 };
 
 }  // namespace Vexo::Pimlo

@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void AdOffer::Show(Container& container, RewardedAdButton& view, std::string_view id) {
   button = &view;
   adId = id;

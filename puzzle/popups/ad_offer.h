@@ -18,13 +18,13 @@ class RewardedAdButtonController;
 class AdOffer {
  public:
   // Gives the button its label and its look.
-  void Show(Platform::Container& container, RewardedAdButton& view, std::string_view id);
+  void Show(Container& container, RewardedAdButton& view, std::string_view id);
   // `onWatched` is called when an advertisement has been watched and its rewards are claimed.
-  void AddListeners(Platform::Lifetime& listeners, std::function<void()> onWatched);
+  void AddListeners(Lifetime& listeners, std::function<void()> onWatched);
 
  private:
   std::shared_ptr<RewardedAdButtonController> adController;
-  Platform::Handle<RewardedAdButton> button;
+  Handle<RewardedAdButton> button;
   std::string adId;
 };
 

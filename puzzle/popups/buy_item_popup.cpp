@@ -18,7 +18,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 using Dedoduva::PowerUpType;
 

@@ -2,13 +2,10 @@
 
 #include <optional>
 
+#include "platform/canvas/forward.h"
 #include "state/player/reward.h"
 #include "ui/helpers/libraries.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class Text;
-}
 
 namespace Vexo::Pimlo {
 
@@ -29,42 +26,42 @@ struct BundleConfig;
 
 class PopupBuyItemSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void ShowReward(const Reward& reward) const;
 
-  Platform::Handle<ClickButton> buyButton;
-  Platform::Handle<Platform::Text> titleText, descriptionText;
+  Handle<ClickButton> buyButton;
+  Handle<Text> titleText, descriptionText;
 
  private:
-  Platform::Handle<RewardDisplay> rewardDisplay;
+  Handle<RewardDisplay> rewardDisplay;
   // A reward's own icon would blur at the size that it has here.
-  Platform::Asset<BoosterTypeLibrary> boosterTypeLibrary;
-  Platform::Asset<PowerUpTypeLibrary> powerUpTypeLibrary;
+  Asset<BoosterTypeLibrary> boosterTypeLibrary;
+  Asset<PowerUpTypeLibrary> powerUpTypeLibrary;
 };
 
 // Sells a bundle of one booster or power-up for coins. A player with too few coins is led to the shop.
 class PopupBuyItemSceneController final : public PopupSceneController<PopupBuyItemSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // These end when the popup has closed, with `Confirmed` after a purchase. `puzzle` is null on the map.
-  Platform::Task<PopupResult> Offer(Dedoduva::BoosterType type, const ILevelHost* puzzle);
-  Platform::Task<PopupResult> Offer(Dedoduva::PowerUpType type, const ILevelHost* puzzle);
+  Task<PopupResult> Offer(Dedoduva::BoosterType type, const ILevelHost* puzzle);
+  Task<PopupResult> Offer(Dedoduva::PowerUpType type, const ILevelHost* puzzle);
 
   Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsPopup; }
 
  private:
-  Platform::Task<PopupResult> Offer(RewardType type, const std::string& subType, const BundleConfig* bundle,
-                                    const ILevelHost* puzzle);
+  Task<PopupResult> Offer(RewardType type, const std::string& subType, const BundleConfig* bundle,
+                          const ILevelHost* puzzle);
   void Fill();
   bool IsBuyButtonLocked() const;
 
   void AddListeners() override;
   void OnClosePopup() override { Close(PopupResult::Cancelled); }
-  Platform::Task<> Buy();
+  Task<> Buy();
   void Close(PopupResult answer);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   HudSceneController* hud = nullptr;
   IConfigService* configService = nullptr;
   INavigator* navigator = nullptr;

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupInfoSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("starsInfoPanel", starsInfoPanel);

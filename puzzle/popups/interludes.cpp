@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RestedBonusTransitionSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("maxShowTime", maxShowTime);

@@ -18,29 +18,29 @@ struct DedoduvaSession;
 
 class RestedBonusTransitionSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   float maxShowTime = 2;  // in seconds, from the end of the opening
-  Platform::Handle<RestedPanelView> rbsView;
-  Platform::Handle<Platform::Text> description;
-  Platform::Handle<Platform::Button> button;
+  Handle<RestedPanelView> rbsView;
+  Handle<Text> description;
+  Handle<Button> button;
 };
 
 // The last stamina is spent, and the troupe falls asleep. A tap skips it.
 class RestedBonusTransitionSceneController final
     : public PopupSceneController<RestedBonusTransitionSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when it has closed.
-  Platform::Task<PopupResult> SayGoodNight();
+  Task<PopupResult> SayGoodNight();
 
  private:
   void Fill();
   void AddListeners() override;
-  Platform::Task<> FallAsleep();
+  Task<> FallAsleep();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
 };
@@ -48,10 +48,10 @@ class RestedBonusTransitionSceneController final
 // Shows that scene if the bound attempt took the last stamina, and none has come back since.
 class TryShowRestedBonusTransitionCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(sceneControllerService, resourcesStateService, session); }
+  void Inject(Injector& i) override { i(sceneControllerService, resourcesStateService, session); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
   SceneControllerService* sceneControllerService = nullptr;
   ResourcesStateService* resourcesStateService = nullptr;
@@ -60,16 +60,16 @@ class TryShowRestedBonusTransitionCommandAsync final : public CommandAsync {
 
 class BrokenBoneSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Asset<Platform::Clip> brokenBoneAnimation;  // It is played on the root's object.
+  Asset<Clip> brokenBoneAnimation;  // It is played on the root's object.
 };
 
 // In the lives test, a life is lost: its bolt snaps, and the goose swoons.
 class BrokenBoneSceneController final : public PopupSceneController<BrokenBoneSceneRoot> {
  public:
   // Ends when it has closed.
-  Platform::Task<PopupResult> PlayBrokenBoneAnimation();
+  Task<PopupResult> PlayBrokenBoneAnimation();
 
  private:
   void AddListeners() override;

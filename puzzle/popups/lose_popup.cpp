@@ -20,8 +20,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // The last offer for coins repeats. An attempt has as many advertisements as there are offers for coins, and
 // each gives one turn more than the one before.
 ExtraTurnsOffers ExtraTurnsOffers::Of(const GameConfig& config, const DedoduvaSession& session) {

@@ -35,43 +35,43 @@ struct ExtraTurnsOffers {
 
 class PopupLoseDedoduvaSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void ShowBonuses(const std::vector<BlasterType>& bonuses) const;
 
   // One of the two is shown.
-  Platform::Handle<Object> outOfTurnsPanel, failedPanel;
+  Handle<Object> outOfTurnsPanel, failedPanel;
 
-  Platform::Handle<LevelTypeView> levelTypeView;
-  Platform::Handle<GoalsPanelView> goalsPanelView;
+  Handle<LevelTypeView> levelTypeView;
+  Handle<GoalsPanelView> goalsPanelView;
 
-  Platform::Handle<Platform::Text> buyTurnsDescriptionText;
-  Platform::Handle<RewardDisplay> buyTurnsDisplay;
-  Platform::Handle<ClickButton> buyTurnsButton;
+  Handle<Text> buyTurnsDescriptionText;
+  Handle<RewardDisplay> buyTurnsDisplay;
+  Handle<ClickButton> buyTurnsButton;
 
-  Platform::Handle<Object> watchAdPanel;
-  Platform::Handle<Platform::Text> adDescriptionText;
-  Platform::Handle<RewardDisplay> watchAdTurnsDisplay;
-  Platform::Handle<RewardedAdButton> watchAdButton;
+  Handle<Object> watchAdPanel;
+  Handle<Text> adDescriptionText;
+  Handle<RewardDisplay> watchAdTurnsDisplay;
+  Handle<RewardedAdButton> watchAdButton;
 
-  Platform::Handle<ClickButton> failedConfirmButton, exportButton;
+  Handle<ClickButton> failedConfirmButton, exportButton;
 
  private:
-  Platform::Handle<Object> plusSign;
-  Platform::Handle<DynamicTemplateContainer> bonusContainer;
-  Platform::Asset<GoalTypeLib> goalTypeLib;
+  Handle<Object> plusSign;
+  Handle<DynamicTemplateContainer> bonusContainer;
+  Asset<GoalTypeLib> goalTypeLib;
 };
 
 // Tells that an attempt has failed. When it was for lack of turns, it sells more of them, for coins or for an
 // advertisement.
 class PopupLoseDedoduvaSceneController final : public PopupSceneController<PopupLoseDedoduvaSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup has closed: with the turns that the player has paid for, or with none to give up. The
   // session must have its outcome.
-  Platform::Task<std::optional<ExtraTurnsConfig>> AskToPlayOn(std::shared_ptr<DedoduvaSession> lostSession,
-                                                              const std::vector<GoalController>& goals,
-                                                              ILevelHost& host);
+  Task<std::optional<ExtraTurnsConfig>> AskToPlayOn(std::shared_ptr<DedoduvaSession> lostSession,
+                                                    const std::vector<GoalController>& goals,
+                                                    ILevelHost& host);
 
   Pimlo::HudGroupType HudGroupType() const override {
     return isOutOfTurns ? HudGroupType::CoinsPopup : HudGroupType::Hidden;
@@ -83,11 +83,11 @@ class PopupLoseDedoduvaSceneController final : public PopupSceneController<Popup
   void FillAdOffer();
 
   void AddListeners() override;
-  Platform::Task<> BuyTurns();
+  Task<> BuyTurns();
   void OnAdWatched();
   void PlayOn(ExtraTurnsConfig turns);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   HudSceneController* hud = nullptr;
   IConfigService* configService = nullptr;

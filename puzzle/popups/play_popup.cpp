@@ -25,7 +25,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 using Dedoduva::Includes;
 

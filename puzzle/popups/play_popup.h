@@ -34,38 +34,37 @@ struct DedoduvaSession;
 
 class PopupPlayDedoduvaSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   // Shows the level's stars or medals, and its crown.
   void ShowProgress(const BaseLevel& level) const;
 
-  Platform::Handle<LevelTypeView> levelTypeView;
-  Platform::Handle<Platform::Text> levelTitle, levelId;
-  Platform::Handle<InfoButtonView> starInfoButtonView;
-  Platform::OrderedMap<Dedoduva::BoosterType, Platform::Handle<BoosterInventorySlot>> boosters;
-  Platform::Asset<BoosterTypeLibrary> boosterTypeLibrary;
-  Platform::Handle<RestedPanelView> restedPanelView;
-  Platform::Handle<ClickButton> confirmButton, cheatWinButton;
+  Handle<LevelTypeView> levelTypeView;
+  Handle<Text> levelTitle, levelId;
+  Handle<InfoButtonView> starInfoButtonView;
+  OrderedMap<Dedoduva::BoosterType, Handle<BoosterInventorySlot>> boosters;
+  Asset<BoosterTypeLibrary> boosterTypeLibrary;
+  Handle<RestedPanelView> restedPanelView;
+  Handle<ClickButton> confirmButton, cheatWinButton;
 
  private:
-  Platform::Handle<StarsProgress> starsProgress;
-  Platform::Handle<MileStoneProgressBar> challengeProgress;
-  Platform::Handle<Platform::Object> crownWinDisplayImage;
+  Handle<StarsProgress> starsProgress;
+  Handle<MileStoneProgressBar> challengeProgress;
+  Handle<Object> crownWinDisplayImage;
 };
 
 // Shows a level before it is played, and lets the player pick boosters for it. A start takes these and one
 // stamina from the player, and puts the boosters into the session.
 class PopupPlayDedoduvaSceneController final : public PopupSceneController<PopupPlayDedoduvaSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends as soon as the player has decided. With `Confirmed` the start is paid for, and the popup stays until
   // the level takes its place. With `Cancelled` the popup is closing. `Other` also closes it, and means that
   // a developer wants to win. `lostPuzzle` is the attempt below a retry, and null on the map.
-  Platform::Task<PopupResult> OfferLevel(std::shared_ptr<DedoduvaSession> newSession,
-                                         const ILevelHost* lostPuzzle);
+  Task<PopupResult> OfferLevel(std::shared_ptr<DedoduvaSession> newSession, const ILevelHost* lostPuzzle);
   void UpdateRestedView();
 
-  Platform::Event<Dedoduva::BoosterType, bool> onSwitchBooster;  // The flag tells whether it is picked now.
+  Event<Dedoduva::BoosterType, bool> onSwitchBooster;  // The flag tells whether it is picked now.
 
  private:
   using BoosterType = Dedoduva::BoosterType;
@@ -73,16 +72,16 @@ class PopupPlayDedoduvaSceneController final : public PopupSceneController<Popup
   void Fill();
   void FillBoosterSlots();
   void ShowBoosterAmounts();
-  Platform::Task<PopupResult> AwaitDecision();
+  Task<PopupResult> AwaitDecision();
   void TriggerTutorial();
 
   void AddListeners() override;
   void OnBoosterClicked(BoosterType type);
-  Platform::Task<> OfferBooster(BoosterType type);
-  Platform::Task<> Confirm();
+  Task<> OfferBooster(BoosterType type);
+  Task<> Confirm();
   void PayForStart();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
   IGameStateService* gameStateService = nullptr;
@@ -105,7 +104,7 @@ class PopupPlayDedoduvaSceneController final : public PopupSceneController<Popup
 // for free.
 struct LevelPopupInData final : BaseTutorialInData {
   int levelNumber = 0;  // the global one
-  Platform::Handle<Platform::Object> playButton, placementButton, planesButton, turnsButton;
+  Handle<Object> playButton, placementButton, planesButton, turnsButton;
 };
 
 }  // namespace Vexo::Pimlo

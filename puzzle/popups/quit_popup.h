@@ -12,20 +12,20 @@ class LocalizationService;
 
 class PopupQuitDedoduvaSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<GoalsPanelView> goalsPanelView;
-  Platform::Handle<ClickButton> quitButton, cheatWinButton;
+  Handle<GoalsPanelView> goalsPanelView;
+  Handle<ClickButton> quitButton, cheatWinButton;
 };
 
 // Shows what a level still asks for, and asks whether the player really wants to leave it.
 class PopupQuitDedoduvaSceneController final : public PopupSceneController<PopupQuitDedoduvaSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup has closed: with `Confirmed` to leave, `Cancelled` to play on, and `Other` when a
   // developer wants to win.
-  Platform::Task<PopupResult> AskToQuit(const std::vector<GoalController>& goals);
+  Task<PopupResult> AskToQuit(const std::vector<GoalController>& goals);
 
  private:
   void AddListeners() override;

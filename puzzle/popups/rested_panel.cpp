@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RestedPanelView::Fields(FieldVisitor& f) {
   f("staminaView", staminaView);
   f("turnsDisplay", turnsDisplay);

@@ -6,10 +6,7 @@
 #include "platform/async/task.h"
 #include "platform/canvas/text.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Animator;
-}
+#include "platform/motion/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -19,30 +16,30 @@ class StaminaHudView;
 
 // Shows what stamina is good for: its bar, the extra turns that it brings, and the hedgehog, who sleeps while
 // there is none. Its template is widgets/rested_panel.
-class RestedPanelView final : public Platform::Component {
+class RestedPanelView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // A panel that has just appeared shows that state at once. Later the hedgehog wakes up or falls asleep.
   void SetRested(bool rested);
   // Hides the buttons beside the bar, in a popup where the panel takes no taps.
   void HideShopButtons() const;
   // Fills the bar, and ends a moment after the hedgehog has woken up.
-  Platform::Task<> PlayRefillAnimation(int max, int newStamina);
+  Task<> PlayRefillAnimation(int max, int newStamina);
 
-  Platform::Handle<StaminaHudView> staminaView;
-  Platform::Handle<Platform::Object> turnsDisplay;
-  Platform::Handle<Platform::Text> extraTurnsText;
+  Handle<StaminaHudView> staminaView;
+  Handle<Object> turnsDisplay;
+  Handle<Text> extraTurnsText;
 
  private:
-  Platform::Handle<Platform::Animator> ruffoAnimator;  // Its first clip shows the hedgehog waking up.
-  std::string idleAnimBoolName;                        // The animator's flag for being awake.
+  Handle<Animator> ruffoAnimator;  // Its first clip shows the hedgehog waking up.
+  std::string idleAnimBoolName;    // The animator's flag for being awake.
 };
 
 // Fills a RestedPanelView with the player's stamina.
 class RestedPanelController {
  public:
-  void Inject(Platform::Injector& i) { i(container, restedBonusStateService); }
+  void Inject(Injector& i) { i(container, restedBonusStateService); }
 
   void Init(RestedPanelView& newView);
   void Update();
@@ -50,13 +47,13 @@ class RestedPanelController {
   void AddListeners();
   void RemoveListeners();
   // Shows another amount until the next `Update`, and ends when the bar has arrived there.
-  Platform::Task<> PlayStaminaBarAnimation(int newAmount);
+  Task<> PlayStaminaBarAnimation(int newAmount);
 
  private:
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
 
-  Platform::Handle<RestedPanelView> view;
+  Handle<RestedPanelView> view;
   std::shared_ptr<StaminaHudController> staminaController;
 };
 

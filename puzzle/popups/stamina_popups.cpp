@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupRestedBonusSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("title", title);

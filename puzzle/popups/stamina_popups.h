@@ -17,29 +17,29 @@ class RewardBundleService;
 
 class PopupRestedBonusSceneRoot : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> title, description;
-  Platform::Handle<RestedPanelView> rbsView;
+  Handle<Text> title, description;
+  Handle<RestedPanelView> rbsView;
 };
 
 class PopupRestedBonusEmptySceneRoot final : public PopupRestedBonusSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> waitTimer;
-  Platform::Handle<ClickButton> buyButton;
-  Platform::Handle<RewardedAdButton> adButton;
+  Handle<Text> waitTimer;
+  Handle<ClickButton> buyButton;
+  Handle<RewardedAdButton> adButton;
 };
 
 // Tells how long the meter stays empty, and fills it for coins or for an advertisement.
 class PopupRestedBonusEmptySceneController final
     : public PopupSceneController<PopupRestedBonusEmptySceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup has closed, with `Confirmed` when there is stamina again.
-  Platform::Task<PopupResult> OfferRefill();
+  Task<PopupResult> OfferRefill();
 
   Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsPopup; }
 
@@ -48,10 +48,10 @@ class PopupRestedBonusEmptySceneController final
   CurrencyResource RefillCost() const;
 
   void AddListeners() override;
-  Platform::Task<> OnBuyButtonClicked();
-  Platform::Task<> ShowRefillAndClose();
+  Task<> OnBuyButtonClicked();
+  Task<> ShowRefillAndClose();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   HudSceneController* hud = nullptr;
   INavigator* navigator = nullptr;
   LocalizationService* localizationService = nullptr;
@@ -63,24 +63,24 @@ class PopupRestedBonusEmptySceneController final
 
 class PopupRestedBonusFullSceneRoot final : public PopupRestedBonusSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> okButton;
+  Handle<ClickButton> okButton;
 };
 
 // Tells what stamina is good for.
 class PopupRestedBonusFullSceneController final : public PopupSceneController<PopupRestedBonusFullSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends when the popup has closed.
-  Platform::Task<PopupResult> Explain();
+  Task<PopupResult> Explain();
 
  private:
   void Fill();
   void AddListeners() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
 };

@@ -21,7 +21,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Fate = StarResult::Fate;
 
 static Tween Play(TweenTarget target, const Asset<Clip>& clip) {

@@ -38,40 +38,40 @@ struct StarResult {
 };
 
 // One star on the stage of the win popup. Its template is level/win_star.
-class WinOverlayStarView final : public Platform::Component {
+class WinOverlayStarView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  const Platform::Asset<Platform::Clip>& ClipOf(StarResult::Fate fate) const;
+  void Fields(FieldVisitor& f) override;
+  const Asset<Clip>& ClipOf(StarResult::Fate fate) const;
 
-  Platform::Asset<Platform::Clip> hideClip;
-  Platform::Handle<CollectibleView> collectibleView;
+  Asset<Clip> hideClip;
+  Handle<CollectibleView> collectibleView;
 
  private:
-  Platform::Asset<Platform::Clip> winStarClip, alreadyWonStarClip, failedStarClip;
+  Asset<Clip> winStarClip, alreadyWonStarClip, failedStarClip;
 };
 
 class PopupWinDedoduvaSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // These clips are played on the root's object. The curtain plays together with one of the two intros.
-  Platform::Asset<Platform::Clip> curtainClip, genericIntroClip, medalChallengeIntro;
-  Platform::Asset<Platform::Clip> highScoreClip, endTextClip, endTextIdleClip;
+  Asset<Clip> curtainClip, genericIntroClip, medalChallengeIntro;
+  Asset<Clip> highScoreClip, endTextClip, endTextIdleClip;
 
-  Platform::Handle<LevelTypeView> levelTypeView;
-  Platform::Handle<Platform::Text> levelTitle;
-  Platform::Handle<Platform::Button> goToMapButton, exportButton;
+  Handle<LevelTypeView> levelTypeView;
+  Handle<Text> levelTitle;
+  Handle<Button> goToMapButton, exportButton;
 
-  Platform::Handle<Platform::Object> starsParent;
-  std::vector<Platform::Handle<WinOverlayStarView>> starViews;  // in the order of `StarType`
-  Platform::Handle<DedoduvaRequirementPanelView> starConditions;
-  Platform::Handle<InfoButtonView> starInfoButtonView;
+  Handle<Object> starsParent;
+  std::vector<Handle<WinOverlayStarView>> starViews;  // in the order of `StarType`
+  Handle<DedoduvaRequirementPanelView> starConditions;
+  Handle<InfoButtonView> starInfoButtonView;
 
-  Platform::Handle<Platform::Object> medalsParent;
-  Platform::Handle<MileStoneProgressBar> challengeProgress;
-  std::vector<Platform::Handle<CollectibleView>> medalChallengeRewards;
-  Platform::Handle<RewardsView> rewardsView;
-  Platform::Handle<Platform::Object> keyImage;
+  Handle<Object> medalsParent;
+  Handle<MileStoneProgressBar> challengeProgress;
+  std::vector<Handle<CollectibleView>> medalChallengeRewards;
+  Handle<RewardsView> rewardsView;
+  Handle<Object> keyImage;
 };
 
 // The curtain call after a won level: the curtain opens on the puppets, the stars or the medal arrive with
@@ -79,11 +79,11 @@ class PopupWinDedoduvaSceneRoot final : public PopupSceneRoot {
 // already.
 class PopupWinDedoduvaSceneController final : public PopupSceneController<PopupWinDedoduvaSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Ends with the tap that goes on; an earlier tap skips the movements. The popup stays until `Close`.
-  Platform::Task<> ShowRewards(std::shared_ptr<const DedoduvaSession> wonSession, ILevelHost& host);
-  Platform::Task<> Close() { return HideAndAwait(); }
+  Task<> ShowRewards(std::shared_ptr<const DedoduvaSession> wonSession, ILevelHost& host);
+  Task<> Close() { return HideAndAwait(); }
 
  private:
   void Fill();
@@ -92,21 +92,21 @@ class PopupWinDedoduvaSceneController final : public PopupSceneController<PopupW
   void ShowCard(CollectibleView& view, const CollectibleConfig* collectible);
   void ShowKey();
 
-  Platform::Task<> Perform();
-  Platform::Tween OpenAnimation() override;
-  Platform::Tween StarsAnimation();
-  Platform::Tween MedalAnimation();
-  Platform::Tween CloseAnimation() override;
+  Task<> Perform();
+  Tween OpenAnimation() override;
+  Tween StarsAnimation();
+  Tween MedalAnimation();
+  Tween CloseAnimation() override;
   void AddListeners() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   LocalizationService* localizationService = nullptr;
 
   std::shared_ptr<const DedoduvaSession> session;
   ILevelHost* puzzle = nullptr;
   std::array<StarResult, LevelConstants::maxStars> stars;
-  Platform::Tween winSequence;
+  Tween winSequence;
 };
 
 }  // namespace Vexo::Pimlo

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void BoardAnimationsView::Fields(FieldVisitor& f) {
   f("camera", camera);
   f("board", board);

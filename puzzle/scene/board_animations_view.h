@@ -13,9 +13,9 @@ namespace Vexo::Pimlo {
 
 // Plays what moves over and around the board: glove, hammer and shuffle, the kites of the smart booster, the
 // shaking camera, and the dark sheet that sets the board off. Positions are squares of the board.
-class BoardAnimationsView final : public Platform::Component {
+class BoardAnimationsView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Init(IDedoduvaSoundService& sounds);
   // Ends and hides whatever moves.
@@ -36,12 +36,12 @@ class BoardAnimationsView final : public Platform::Component {
   Vec3 PlaceOf(Vec2 square) const;
   Tween Show(Object& object, Tween& running);
 
-  Platform::Handle<Platform::Camera> camera;
-  Platform::Handle<Object> board;  // It has the same parent as glove and hammer.
-  Platform::Handle<Platform::SpriteRenderer> powerUpBackground;
-  Platform::Handle<Object> planeRoot, glove, hammer;
-  std::vector<Platform::Handle<Platform::ClipPlayer>> planes;
-  Platform::Handle<Platform::Animator> hammerAnimator, shuffleAnimator;
+  Handle<Camera> camera;
+  Handle<Object> board;  // It has the same parent as glove and hammer.
+  Handle<SpriteRenderer> powerUpBackground;
+  Handle<Object> planeRoot, glove, hammer;
+  std::vector<Handle<ClipPlayer>> planes;
+  Handle<Animator> hammerAnimator, shuffleAnimator;
 
   IDedoduvaSoundService* soundService = nullptr;
   Tween backgroundFade, shake, planesFlight, gloveMove, hammerBlow, shuffleTurn;

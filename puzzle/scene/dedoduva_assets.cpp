@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-void DedoduvaAssets::Fields(Platform::FieldVisitor& f) {
+void DedoduvaAssets::Fields(FieldVisitor& f) {
   f("templates", templates);
   f("boosters", boosters);
   f("powerUps", powerUps);
@@ -13,7 +13,7 @@ void DedoduvaAssets::Fields(Platform::FieldVisitor& f) {
 
 const Object* DedoduvaAssets::GetAssetTemplate(std::string_view name) {
   const auto* found = templates.Find(std::string(name));
-  if (!found || !*found) throw Platform::NotFound("There is no view \"" + std::string(name) + "\"");
+  if (!found || !*found) throw NotFound("There is no view \"" + std::string(name) + "\"");
   return &(*found)->Root();
 }
 

@@ -14,12 +14,12 @@ namespace Vexo::Pimlo {
 // release on one square taps it; a finger that crosses into the next square swaps at once.
 //
 // One event can wait for the next tick. A later event replaces it, unless the waiting one adds bought turns.
-class DedoduvaInputReceiver final : public Platform::Component,
-                                    public Platform::IPointerDownHandler,
-                                    public Platform::IPointerUpHandler,
+class DedoduvaInputReceiver final : public Component,
+                                    public IPointerDownHandler,
+                                    public IPointerUpHandler,
                                     public Dedoduva::IDedoduvaInputProvider {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Init() override;
   // Returns the same event to everyone who asks in the same tick.
@@ -32,10 +32,10 @@ class DedoduvaInputReceiver final : public Platform::Component,
   void TriggerSkip();
   void SetCurrentInputEvent(Dedoduva::DedoduvaInputEvent event);
 
-  void OnPointerDown(const Platform::Touch& touch) override;
-  void OnPointerUp(const Platform::Touch& touch) override;
+  void OnPointerDown(const Touch& touch) override;
+  void OnPointerUp(const Touch& touch) override;
 
-  Platform::Event<> pointerDown;
+  Event<> pointerDown;
 
   // These coordinates stand for no square.
   static constexpr Cell nullCoords{std::numeric_limits<std::int32_t>::min(),
@@ -47,8 +47,8 @@ class DedoduvaInputReceiver final : public Platform::Component,
   void FollowPointer(Vec2 pointer);
   Cell CellAt(Vec2 screenPoint) const;
 
-  Platform::Handle<Platform::Camera> camera;
-  Platform::Handle<Object> board;
+  Handle<Camera> camera;
+  Handle<Object> board;
 
   Cell selectedCoords = nullCoords;
   Vec2 swipeStart;

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // An exit below the lowest row hangs out of the board's part of the screen, and does not count.
 static std::vector<Cell> ShownCells(const Dedoduva::Core::Grid& grid) {
   std::vector<Cell> cells;

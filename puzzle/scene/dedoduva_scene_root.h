@@ -18,7 +18,7 @@ class GoalFlights;
 // The parts of the scene "Dedoduva", in which levels are played.
 class DedoduvaSceneRoot final : public SceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // These two return pixels of the screen.
   Vec2 GetScreenPosition(Vec2 boardPosition) const;
@@ -28,14 +28,14 @@ class DedoduvaSceneRoot final : public SceneRoot {
 
   Dedoduva::Engine* engine = nullptr;  // of the attempt on the board, or null
 
-  Platform::Handle<Object> board;  // the parent of all views; its units are squares
-  Platform::Handle<DedoduvaInputReceiver> input;
-  Platform::Handle<Platform::Camera> camera;
-  Platform::Handle<BoardScaler> boardScaler;
-  Platform::Handle<DedoduvaAssets> assets;
-  Platform::Handle<BoardAnimationsView> boardAnimationsView;
-  Platform::Handle<GoalFlights> flights;
-  Platform::Handle<Platform::Canvas> flightsCanvas;
+  Handle<Object> board;  // the parent of all views; its units are squares
+  Handle<DedoduvaInputReceiver> input;
+  Handle<Camera> camera;
+  Handle<BoardScaler> boardScaler;
+  Handle<DedoduvaAssets> assets;
+  Handle<BoardAnimationsView> boardAnimationsView;
+  Handle<GoalFlights> flights;
+  Handle<Canvas> flightsCanvas;
 };
 
 // Returns the smallest range of columns and rows that holds the level's exits and all its squares except

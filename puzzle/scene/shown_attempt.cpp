@@ -22,7 +22,7 @@ ShownAttempt::~ShownAttempt() {
   if (!scene) return;
   scene->engine = nullptr;
   scene->flights->Clear();
-  for (Object* view : scene->board->Children()) Platform::Destroy(*view);
+  for (Object* view : scene->board->Children()) Destroy(*view);
 }
 
 }  // namespace Vexo::Pimlo

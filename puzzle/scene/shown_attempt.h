@@ -23,7 +23,7 @@ class ShownAttempt {
   std::optional<Dedoduva::Engine> engine;
 
  private:
-  Platform::Handle<DedoduvaSceneRoot> scene;
+  Handle<DedoduvaSceneRoot> scene;
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,7 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::BoosterConfig;
 
 BoardAnimationsController::BoardAnimationsController(BoardAnimationsView& animations,

@@ -19,7 +19,7 @@ class BoardAnimationsController final : public Dedoduva::IDedoduvaWorldAnimation
   void PrepareAnimationFor(const std::vector<std::shared_ptr<Dedoduva::BoosterConfig>>& boosters) override;
   void PlayTurnBoosterAnimation(int newAmount, int oldAmount,
                                 const Dedoduva::TurnBoosterConfig& config) override;
-  void PlayPlacementBoosterSfx(Dedoduva::Cell bombPosition, Dedoduva::Cell linePosition) override;
+  void PlayPlacementBoosterSfx(Cell bombPosition, Cell linePosition) override;
   void PlaySmartBoosterAnimation() override;
   void ShakeCamera() override;
 
@@ -29,12 +29,12 @@ class BoardAnimationsController final : public Dedoduva::IDedoduvaWorldAnimation
 
  private:
   void Darken(bool isDark);
-  Platform::Task<> FlyTurns(Platform::Task<> flight);
+  Task<> FlyTurns(Task<> flight);
 
-  Platform::Handle<BoardAnimationsView> view;
+  Handle<BoardAnimationsView> view;
   DedoduvaUISceneController& ui;
   bool hasPlacementBooster = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

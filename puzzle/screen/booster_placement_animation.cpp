@@ -7,7 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using namespace Dedoduva::DedoduvaConstants;
 
 void BoosterPlacementAnimation::Blaster::Fields(FieldVisitor& f) {

@@ -11,27 +11,27 @@ namespace Vexo::Pimlo {
 class ISoundService;
 
 // The placement booster's rocket and bomb show themselves over the board, and then fly to their squares.
-class BoosterPlacementAnimation final : public Platform::Component {
+class BoosterPlacementAnimation final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override;
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override;
 
   // The positions are pixels of the screen. A blaster without a position isn't shown.
   Tween PlayAnimation(std::optional<Vec2> linePosition, std::optional<Vec2> bombPosition);
 
  private:
   struct Blaster {
-    Platform::Handle<Platform::Group> icon;
-    Platform::Handle<Object> buffEffect;  // plays when it becomes active
+    Handle<Group> icon;
+    Handle<Object> buffEffect;  // plays when it becomes active
 
-    void Fields(Platform::FieldVisitor& f);
+    void Fields(FieldVisitor& f);
   };
 
   void AddFlight(Tween sequence, const Blaster& blaster, std::optional<Vec2> position) const;
 
   Blaster lineBlaster, bombBlaster;
   // It sets the place and the scale of both icons, and must end before they are due on their squares.
-  Platform::Asset<Platform::Clip> introClip;
+  Asset<Clip> introClip;
   ISoundService* soundService = nullptr;
 };
 

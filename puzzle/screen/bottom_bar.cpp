@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void BottomBarView::Fields(FieldVisitor& f) {
   f("group", group);
   f("blocker", blocker);

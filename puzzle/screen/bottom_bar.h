@@ -19,19 +19,19 @@ class ResourcesStateService;
 class UnlockingService;
 using Dedoduva::PowerUpType;
 
-class BottomBarView final : public Platform::Component {
+class BottomBarView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Group> group;
-  Platform::Handle<Platform::Button> blocker;  // behind the open menu
-  Platform::Handle<Platform::Text> levelIdPanel;
-  Platform::Handle<DedoduvaMenuView> menu;
-  Platform::Handle<Object> bottomBarCenter;
-  std::vector<Platform::Handle<PowerUpButton>> powerUps;  // in the order of `powerUpTypes`
-  Platform::Asset<PowerUpTypeLibrary> powerUpIcons;
+  Handle<Group> group;
+  Handle<Button> blocker;  // behind the open menu
+  Handle<Text> levelIdPanel;
+  Handle<DedoduvaMenuView> menu;
+  Handle<Object> bottomBarCenter;
+  std::vector<Handle<PowerUpButton>> powerUps;  // in the order of `powerUpTypes`
+  Asset<PowerUpTypeLibrary> powerUpIcons;
   // These white images, and the other buttons, get the dark colour while a power-up is selected.
-  std::vector<Platform::Handle<Platform::Image>> darkenedList;
+  std::vector<Handle<Image>> darkenedList;
   Colour darkOverlayColor;
 };
 
@@ -41,14 +41,14 @@ class BottomBarController {
  public:
   static constexpr std::array powerUpTypes{PowerUpType::Glove, PowerUpType::Shuffle, PowerUpType::Hammer};
 
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container, appInfo, resourcesStateService, unlockingService, tutorialService);
   }
 
   // A tutorial that gives power-ups for free must be running by now.
   void Init(BottomBarView& newView, ILevelHost& host, const std::string& levelId);
   // The buttons react until `listeners` ends.
-  void AddListeners(Platform::Lifetime& listeners);
+  void AddListeners(Lifetime& listeners);
 
   bool IsPowerUpActive() const { return activePowerUp != PowerUpType::None; }
   void ActivatePowerUp(PowerUpType type);
@@ -64,38 +64,38 @@ class BottomBarController {
   void Highlight(PowerUpType type, bool on) { ButtonOf(type).Highlight(on); }
   Object& PowerUpBarMaskAnchor() const { return *view->bottomBarCenter; }
 
-  Platform::Event<PowerUpType> powerUpUsed;  // A button was tapped, even a locked one.
+  Event<PowerUpType> powerUpUsed;  // A button was tapped, even a locked one.
 
  private:
   PowerUpButton& ButtonOf(PowerUpType type) const;
   void ShowUiOverlays();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AppInfo* appInfo = nullptr;
   ResourcesStateService* resourcesStateService = nullptr;
   UnlockingService* unlockingService = nullptr;
   ITutorialService* tutorialService = nullptr;
 
-  Platform::Handle<BottomBarView> view;
+  Handle<BottomBarView> view;
   std::shared_ptr<DedoduvaMenuController> menu;
   std::vector<PowerUpType> sandboxPowerUps;
   PowerUpType activePowerUp = PowerUpType::None;
-  Platform::Lifetime tinting;
+  Lifetime tinting;
 };
 
 // The card that tells what the selected power-up does.
-class PowerUpExplanationView final : public Platform::Component {
+class PowerUpExplanationView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Show(std::string description, PowerUpType type);
   void Hide();
 
  private:
-  Platform::Handle<Platform::Image> icon;
-  Platform::Handle<Platform::Text> text;
-  Platform::Asset<PowerUpTypeLibrary> icons;
-  Platform::Handle<Platform::TweenSet> showTweens, hideTweens;
+  Handle<Image> icon;
+  Handle<Text> text;
+  Asset<PowerUpTypeLibrary> icons;
+  Handle<TweenSet> showTweens, hideTweens;
 };
 
 }  // namespace Vexo::Pimlo

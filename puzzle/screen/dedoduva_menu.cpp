@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void DedoduvaMenuView::Fields(FieldVisitor& f) {
   f("options", options);
   f("heightOpen", heightOpen);

@@ -14,26 +14,26 @@ class AppInfo;
 class ILevelHost;
 class LocalizationService;
 
-class DedoduvaMenuView final : public Platform::Component {
+class DedoduvaMenuView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> options;  // the panel
-  float heightOpen = 0, heightClosed = 0;      // where it hangs within its parent
-  Platform::Handle<Platform::Group> background;
-  Platform::Handle<ClickButton> menuButton, closeMenuButton;
-  Platform::Handle<ClickButton> quitButton, sfxButton, musicButton, helpButton, exportButton;
-  Platform::Handle<Platform::Image> disabledSfxImage, disabledMusicImage;
+  Handle<Object> options;                  // the panel
+  float heightOpen = 0, heightClosed = 0;  // where it hangs within its parent
+  Handle<Group> background;
+  Handle<ClickButton> menuButton, closeMenuButton;
+  Handle<ClickButton> quitButton, sfxButton, musicButton, helpButton, exportButton;
+  Handle<Image> disabledSfxImage, disabledMusicImage;
 };
 
 // The small menu in the corner of a level: sound, music, help and the way out. The level goes on behind it.
 class DedoduvaMenuController {
  public:
-  void Inject(Platform::Injector& i) { i(appInfo, localizationService, soundService); }
+  void Inject(Injector& i) { i(appInfo, localizationService, soundService); }
 
   void Init(DedoduvaMenuView& newView, ILevelHost& newHost);
   // The buttons react until `listeners` ends.
-  void AddListeners(Platform::Lifetime& listeners);
+  void AddListeners(Lifetime& listeners);
 
   void OpenMenu();
   void CloseWithSound();
@@ -41,7 +41,7 @@ class DedoduvaMenuController {
   bool CloseMenu();
 
  private:
-  Platform::Tween Slide(float height, Platform::Ease ease, float shade);
+  Tween Slide(float height, Ease ease, float shade);
   void ShowPanel(bool on);
   void ShowButtons();
   void ShowVolumes();
@@ -53,11 +53,11 @@ class DedoduvaMenuController {
   LocalizationService* localizationService = nullptr;
   ISoundService* soundService = nullptr;
 
-  Platform::Handle<DedoduvaMenuView> view;
+  Handle<DedoduvaMenuView> view;
   ILevelHost* host = nullptr;
   bool isOpen = false;
   float initialSoundVolume = 0, initialMusicVolume = 0;  // The toggles bring these back.
-  Platform::Lifetime movement;
+  Lifetime movement;
 };
 
 }  // namespace Vexo::Pimlo

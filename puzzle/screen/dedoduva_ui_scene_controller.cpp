@@ -28,8 +28,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 
 class TrackingPowerupUsedCommand final : public PimloSharedTrackingCommand {

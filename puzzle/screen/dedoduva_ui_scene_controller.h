@@ -22,13 +22,13 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
                                         public IBackButtonHandler,
                                         public IDisposable {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   // Readies the screen for an attempt, before its engine is built. Nothing reacts until `AddListeners`.
   void Init(std::shared_ptr<const DedoduvaSession> newSession, ILevelHost& newHost,
             DedoduvaSceneRoot& newScene, IDedoduvaSoundService& sounds);
   // Ends when the toast has left.
-  Platform::Task<> ShowMissionGoalsPopup();
+  Task<> ShowMissionGoalsPopup();
   void AddListeners();
   void RemoveListeners() { listeners.End(); }
   void BlockInput(bool block) { block ? RemoveListeners() : AddListeners(); }
@@ -46,8 +46,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   BottomBarController& BottomBar() const { return *bottomBar; }
 
   // Flies a turns booster to the counter. The task ends when it has arrived.
-  Platform::Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount,
-                                            const Dedoduva::TurnBoosterConfig& config);
+  Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount, const Dedoduva::TurnBoosterConfig& config);
   // Flies the placement booster's blasters to their squares. A cell outside the board stands for one that is
   // missing.
   Tween PlayPlacementBoosterAnimation(Cell bombPosition, Cell linePosition);
@@ -76,13 +75,13 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   bool AreGoalsFulfilled() const;
   void PlayGoalSound();
   void OnPowerUpButtonClicked(PowerUpType type);
-  Platform::Task<> OfferPowerUp(PowerUpType type);
+  Task<> OfferPowerUp(PowerUpType type);
   void PutPowerUpBack();
   void DarkenAroundBoard(bool isDark);
-  Platform::Task<> LoadAndShowToast(std::string firstKey, std::string secondKey);
+  Task<> LoadAndShowToast(std::string firstKey, std::string secondKey);
 
-  Platform::Container* container = nullptr;
-  Platform::Phone* phone = nullptr;
+  Container* container = nullptr;
+  Phone* phone = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   IBackButtonService* backButtonService = nullptr;
   IGameStateService* gameStateService = nullptr;
@@ -94,7 +93,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
 
   std::shared_ptr<const DedoduvaSession> session;
   ILevelHost* host = nullptr;
-  Platform::Handle<DedoduvaSceneRoot> scene;
+  Handle<DedoduvaSceneRoot> scene;
   std::vector<GoalController> goals;
   std::shared_ptr<BottomBarController> bottomBar;
   std::optional<StarMeterController> starMeter;
@@ -104,8 +103,8 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   int goalSoundStep = 0;  // Goals that arrive in quick succession sound higher and higher.
   Tween goalSoundReset;
 
-  Platform::Lifetime attempt;  // ends with `Clear`
-  Platform::Lifetime listeners;
+  Lifetime attempt;  // ends with `Clear`
+  Lifetime listeners;
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PostPuzzlePhaseView::Fields(FieldVisitor& f) {
   f("puzzleSolvedAnimation", puzzleSolvedAnimation);
   f("puzzleSolvedText", puzzleSolvedText);

@@ -15,21 +15,21 @@ namespace Vexo::Pimlo {
 class BoosterPlacementAnimation;
 
 // The banner of a solved level, and the button that skips the last blasters.
-class PostPuzzlePhaseView final : public Platform::Component {
+class PostPuzzlePhaseView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Asset<Platform::Clip> puzzleSolvedAnimation;  // The blasters wait for its end.
-  Platform::Handle<Platform::Text> puzzleSolvedText, levelNumberText, skipText;
-  Platform::Handle<Platform::Button> skipButton;
-  Platform::Handle<Platform::Image> header;
-  Platform::Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
+  Asset<Clip> puzzleSolvedAnimation;  // The blasters wait for its end.
+  Handle<Text> puzzleSolvedText, levelNumberText, skipText;
+  Handle<Button> skipButton;
+  Handle<Image> header;
+  Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
 };
 
 // The parts of the scene "DedoduvaUI", which lies over the board and the stage.
 class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // These two return fractions of the screen's size. Eight squares of whole pixels fill the board's part.
   Rect GetBoardViewPortRect() const;
@@ -38,17 +38,17 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
   // system's bar. The board gives up that room. The safe area is in pixels.
   void KeepWithinSafeArea(Rect safeArea) const;
 
-  Platform::Handle<Object> stageReference, boardReference;
-  std::vector<Platform::Handle<Object>> upperParts;  // all that hangs from the screen's upper edge
-  Platform::Handle<Platform::Group> canvasGroup;
-  Platform::Handle<Object> goalContainer;
-  Platform::Handle<GoalView> goalTemplate;  // inactive
-  Platform::Handle<TurnsDisplay> turnContainer;
-  Platform::Handle<StarMeterView> starMeterView;
-  Platform::Handle<BottomBarView> bottomBar;
-  Platform::Handle<PowerUpExplanationView> powerUpExplanation;
-  Platform::Handle<BoosterPlacementAnimation> boosterPlacementAnimation;
-  Platform::Handle<PostPuzzlePhaseView> postPuzzlePhaseView;
+  Handle<Object> stageReference, boardReference;
+  std::vector<Handle<Object>> upperParts;  // all that hangs from the screen's upper edge
+  Handle<Group> canvasGroup;
+  Handle<Object> goalContainer;
+  Handle<GoalView> goalTemplate;  // inactive
+  Handle<TurnsDisplay> turnContainer;
+  Handle<StarMeterView> starMeterView;
+  Handle<BottomBarView> bottomBar;
+  Handle<PowerUpExplanationView> powerUpExplanation;
+  Handle<BoosterPlacementAnimation> boosterPlacementAnimation;
+  Handle<PostPuzzlePhaseView> postPuzzlePhaseView;
 };
 
 }  // namespace Vexo::Pimlo

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void GoalsPanelController::Init(GoalsPanelView& view, const std::vector<GoalController>& goals) {
   for (Object* child : view.Owner().Children())
     if (child != &view.goalTemplate->Owner()) Destroy(*child);

@@ -12,11 +12,11 @@ namespace Vexo::Pimlo {
 
 // A row of a level's goals with what is still missing of each, for popups. Its template is
 // widgets/goals_panel.
-class GoalsPanelView final : public Platform::Component {
+class GoalsPanelView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("goalTemplate", goalTemplate); }
+  void Fields(FieldVisitor& f) override { f("goalTemplate", goalTemplate); }
 
-  Platform::Handle<GoalView> goalTemplate;  // an inactive child
+  Handle<GoalView> goalTemplate;  // an inactive child
 };
 
 struct GoalsPanelController {
@@ -25,13 +25,13 @@ struct GoalsPanelController {
 };
 
 // Tells what the second and the third star of a level ask for.
-class DedoduvaRequirementPanelView final : public Platform::Component {
+class DedoduvaRequirementPanelView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Show(const Dedoduva::StarsConfig& starsConfig);
 
  private:
-  Platform::Handle<Platform::Text> turnConditionLabel, blasterStarLabel;
+  Handle<Text> turnConditionLabel, blasterStarLabel;
 };
 
 }  // namespace Vexo::Pimlo

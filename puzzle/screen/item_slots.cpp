@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ItemSlot::Fields(FieldVisitor& f) {
   f("button", button);
   f("toggleOn", toggleOn);

@@ -12,15 +12,15 @@ namespace Vexo::Pimlo {
 
 // A button for one kind of booster or power-up, with the template widgets/item_slot. Its corner shows one of
 // three badges: the amount, a plus while there is none, or a check mark while it is selected.
-class ItemSlot : public Platform::Component {
+class ItemSlot : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  void SetIcon(Platform::Asset<Platform::Sprite> sprite) { icon->SetSprite(std::move(sprite)); }
+  void SetIcon(Asset<Sprite> sprite) { icon->SetSprite(std::move(sprite)); }
   // Shows or hides the rays behind it, and returns the object at which a tutorial can point.
   Object& Highlight(bool on);
 
-  Platform::Handle<Platform::Button> button;
+  Handle<Button> button;
 
  protected:
   void Created() override;
@@ -31,11 +31,11 @@ class ItemSlot : public Platform::Component {
   bool isInfinite = false;  // A tutorial gives it for free.
 
  private:
-  Platform::Asset<Platform::Sprite> toggleOn, toggleOff, lockedBackground;
-  Platform::Handle<Platform::Image> icon;
-  Platform::Handle<Platform::Text> amountLabel;
-  Platform::Handle<Object> lockIcon, highlightView, objectEmpty, objectAvailable, checkMark;
-  Platform::Handle<Object> sinking;  // lies lower by `selectedOffset` while the slot is selected
+  Asset<Sprite> toggleOn, toggleOff, lockedBackground;
+  Handle<Image> icon;
+  Handle<Text> amountLabel;
+  Handle<Object> lockIcon, highlightView, objectEmpty, objectAvailable, checkMark;
+  Handle<Object> sinking;  // lies lower by `selectedOffset` while the slot is selected
   float selectedOffset = 0;
 
   Vec2 badgeSize;
@@ -45,9 +45,9 @@ class ItemSlot : public Platform::Component {
 // One of the three buttons of the bottom bar.
 class PowerUpButton final : public ItemSlot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  void Init(bool locked, Colour darkColour, Platform::Asset<Platform::Sprite> sprite, int owned);
+  void Init(bool locked, Colour darkColour, Asset<Sprite> sprite, int owned);
   void SetAmount(int owned);
   void SetSelected(bool selected);
   void ActivateSandboxMode();
@@ -61,7 +61,7 @@ class PowerUpButton final : public ItemSlot {
   Colour Tint() const;
   void UpdateTint();
 
-  std::vector<Platform::Handle<Platform::Image>> darkenedList;
+  std::vector<Handle<Image>> darkenedList;
 
   Colour darkOverlayColor;
   bool isOvershadowed = false, isBoardBusy = false;
@@ -77,9 +77,9 @@ class BoosterInventorySlot final : public ItemSlot {
   // This ends the sandbox mode.
   void SetAmount(int owned);
   void SetSandbox();
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Object> recommended;  // the tag on the booster that suits the level
+  Handle<Object> recommended;  // the tag on the booster that suits the level
 };
 
 }  // namespace Vexo::Pimlo

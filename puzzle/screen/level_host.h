@@ -15,7 +15,7 @@ class ILevelHost {
   virtual bool CanPause() const = 0;
   // These two pause the level and open a popup. They do nothing unless it can be paused.
   virtual void ShowQuitPopup() = 0;
-  virtual Platform::Task<> OfferPowerUp(Dedoduva::PowerUpType type) = 0;
+  virtual Task<> OfferPowerUp(Dedoduva::PowerUpType type) = 0;
 
   // Opens the support pages, with the attempt's recording attached.
   virtual void ShowHelp() = 0;

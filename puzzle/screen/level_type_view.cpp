@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void LevelTypeView::Fields(FieldVisitor& f) {
   f("mapLevelTypeLibrary", mapLevelTypeLibrary);
   f("header", header);

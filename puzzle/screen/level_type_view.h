@@ -12,23 +12,23 @@ class LocalizationService;
 
 // Gives a popup the colours of its level's type, so that a hard level looks hard from its first popup to its
 // last.
-class LevelTypeView final : public Platform::Component {
+class LevelTypeView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Show(MapLevelType type, const LocalizationService& localization);
 
  private:
-  Platform::Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
-  Platform::Handle<Platform::Image> header;
-  Platform::Handle<Platform::Text> headerText;
-  std::vector<Platform::Handle<Platform::Image>> papers;
+  Asset<MapLevelTypeLibrary> mapLevelTypeLibrary;
+  Handle<Image> header;
+  Handle<Text> headerText;
+  std::vector<Handle<Image>> papers;
 
   // A popup has all three of these or none. The first holds the others, and is hidden for a normal level.
-  Platform::Handle<Platform::Object> difficulty;
-  Platform::Handle<Platform::Image> difficultyPanel;
-  Platform::Handle<Platform::Text> difficultyLabel;
+  Handle<Object> difficulty;
+  Handle<Image> difficultyPanel;
+  Handle<Text> difficultyLabel;
   // Only the win popup has these three.
-  Platform::Handle<Platform::Image> backgroundImage, backgroundRay, backgroundVignette;
+  Handle<Image> backgroundImage, backgroundRay, backgroundVignette;
 };
 
 }  // namespace Vexo::Pimlo

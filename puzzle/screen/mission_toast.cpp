@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupToastMissionGoalsSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("showClip", showClip);

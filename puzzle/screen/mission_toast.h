@@ -12,28 +12,28 @@ class LocalizationService;
 
 class PopupToastMissionGoalsSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // The toast leaves as soon as the first clip is over, so that clip includes the time to read.
-  Platform::Asset<Platform::Clip> showClip, hideClip;
-  Platform::Handle<LevelTypeView> levelTypeView;
-  Platform::Handle<Platform::Text> popupHeaderText;
-  Platform::Handle<GoalsPanelView> goalsPanelView;
+  Asset<Clip> showClip, hideClip;
+  Handle<LevelTypeView> levelTypeView;
+  Handle<Text> popupHeaderText;
+  Handle<GoalsPanelView> goalsPanelView;
 };
 
 // Announces the goals before a level begins, and leaves by itself.
 class PopupToastMissionGoalsSceneController final
     : public PopupSceneController<PopupToastMissionGoalsSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   using PopupBehaviour::ShowAndAwait;
   // Ends when the toast has left.
-  Platform::Task<PopupResult> ShowAndAwait(const std::vector<GoalController>& goals, MapLevelType levelType);
+  Task<PopupResult> ShowAndAwait(const std::vector<GoalController>& goals, MapLevelType levelType);
 
  private:
-  Platform::Tween OpenAnimation() override;
-  Platform::Tween CloseAnimation() override;
+  Tween OpenAnimation() override;
+  Tween CloseAnimation() override;
   void AddListeners() override { Hide(); }
 
   LocalizationService* localizationService = nullptr;

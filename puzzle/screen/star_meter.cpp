@@ -8,7 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using State = MeterStarView::State;
 
 constexpr float step = 0.2f;  // seconds, of each movement and pause

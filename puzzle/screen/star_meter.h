@@ -18,36 +18,36 @@ class MileStoneProgressBar;
 struct DedoduvaSession;
 
 // One of the two stars that ask for more than a solved level, with its icon and number.
-class MeterStarView final : public Platform::Component {
+class MeterStarView final : public Component {
  public:
   enum class State { Open, Won, Failed };
 
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Show(State state);
   // Lets a part of the star swell for a moment. The previous swelling is completed first.
-  void Punch(const Platform::Component& part, float amount);
+  void Punch(const Component& part, float amount);
 
-  Platform::Handle<Platform::Text> amountLabel;
-  Platform::Handle<Platform::Image> starImage;
+  Handle<Text> amountLabel;
+  Handle<Image> starImage;
 
  private:
-  Platform::Handle<Platform::Image> icon, checkmark, failedImage;
-  Platform::Asset<Platform::Sprite> starFilled, starEmpty;
+  Handle<Image> icon, checkmark, failedImage;
+  Asset<Sprite> starFilled, starEmpty;
   Colour fulfilledColor;  // of the icon, once the star is won or lost
   Colour fulfilledTextColor, failedTextColor;
   Tween punch;
 };
 
-class StarMeterView final : public Platform::Component, public ISoundPlayer {
+class StarMeterView final : public Component, public ISoundPlayer {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void SetSoundService(ISoundService& service) override { soundService = &service; }
 
   ISoundService* soundService = nullptr;
-  Platform::Handle<Object> starBar, starParent;
-  Platform::Handle<Object> mainStarTextParent, mainStar;  // The second takes the place of the first.
-  Platform::Handle<MeterStarView> turnsStarView, blasterStarView;
-  Platform::Handle<MileStoneProgressBar> challengeProgress;
+  Handle<Object> starBar, starParent;
+  Handle<Object> mainStarTextParent, mainStar;  // The second takes the place of the first.
+  Handle<MeterStarView> turnsStarView, blasterStarView;
+  Handle<MileStoneProgressBar> challengeProgress;
 };
 
 // Shows during a level how its three stars stand, or the medals of a challenge. It only shows: the stars
@@ -78,19 +78,19 @@ class StarMeterController {
   int turnsLeft = 0, blastersFired = 0;
   bool areGoalsFulfilled = false;
   bool isTurnsStarSettled = false, isBlasterStarSettled = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 // The three stars that a level has given so far, for the play popup.
-class StarsProgress final : public Platform::Component {
+class StarsProgress final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(bool hasPuzzleSolvedStar, bool hasTurnsStar, bool hasBlastersStar);
 
  private:
-  Platform::Handle<Platform::Image> puzzleSolvedStar, turnsStar, blastersStar;
-  Platform::Handle<Object> puzzleSolvedCheckmark, turnsCheckmark, blastersCheckmark;
-  Platform::Asset<Platform::Sprite> unlockedSprite, lockedSprite;
+  Handle<Image> puzzleSolvedStar, turnsStar, blastersStar;
+  Handle<Object> puzzleSolvedCheckmark, turnsCheckmark, blastersCheckmark;
+  Asset<Sprite> unlockedSprite, lockedSprite;
 };
 
 }  // namespace Vexo::Pimlo

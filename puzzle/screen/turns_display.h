@@ -10,9 +10,9 @@ namespace Vexo::Pimlo {
 
 // The counter of the turns that are left. It follows the engine, except while extra turns fly to it: then
 // each of them counts when it arrives.
-class TurnsDisplay final : public Platform::Component {
+class TurnsDisplay final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // Ends whatever still moves from the last attempt.
   void Init(IDedoduvaSoundService& sounds);
@@ -25,24 +25,24 @@ class TurnsDisplay final : public Platform::Component {
   void HideNumber() { turns->SetEnabled(false); }
 
   // The booster shows itself over the board and flies here. The task ends when it has arrived.
-  Platform::Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount, bool isRestedBonus);
+  Task<> ShowTurnBoosterAnimation(int newAmount, int oldAmount, bool isRestedBonus);
 
-  Platform::Event<int> changed;
+  Event<int> changed;
 
  private:
   static constexpr float turnsScaleAnimationDuration = 0.35f;
 
   void Created() override;
   void UpdateTurns(int newTurns);
-  Platform::Task<> FlyBooster(Platform::Handle<Object> booster, int newAmount, int oldAmount);
+  Task<> FlyBooster(Handle<Object> booster, int newAmount, int oldAmount);
   void ShowExtraTurns(int amount);
 
-  Platform::Handle<Platform::Text> turns;
-  Platform::Handle<Platform::TweenSet> turnAnimation;  // warns that few turns are left
+  Handle<Text> turns;
+  Handle<TweenSet> turnAnimation;  // warns that few turns are left
   Colour warningColour;
-  Platform::Handle<Platform::Text> extraTurns;  // "+3"
-  Platform::Handle<Object> turnsAnimation, restedBonusTurnsAnimation;
-  Platform::Asset<Platform::Clip> boosterClip;  // Either of the two plays it before it flies.
+  Handle<Text> extraTurns;  // "+3"
+  Handle<Object> turnsAnimation, restedBonusTurnsAnimation;
+  Asset<Clip> boosterClip;  // Either of the two plays it before it flies.
 
   IDedoduvaSoundService* soundService = nullptr;
   Colour normalColour;
@@ -50,7 +50,7 @@ class TurnsDisplay final : public Platform::Component {
   std::optional<int> shown;
   bool followsEngine = true;
   Tween registration, increment, extraTurnsFade;
-  Platform::Lifetime attempt;
+  Lifetime attempt;
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,10 +5,7 @@
 
 #include "engine/frame/engine_setup.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Camera;
-}
+#include "platform/world/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -24,18 +21,18 @@ class LevelStage {
  public:
   // Where a stage stands. `band` returns its part of the screen, in fractions of the screen's size.
   struct Place {
-    Platform::Handle<Platform::Object> parent;
-    Platform::Handle<Platform::Camera> camera;
-    std::function<Platform::Rect()> band;
+    Handle<Object> parent;
+    Handle<Camera> camera;
+    std::function<Rect()> band;
   };
 
   LevelStage();
   ~LevelStage();
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   // A stage that doesn't exist is a warning, and "stage_debug" stands in. A broken one is an error.
-  Platform::Task<> Load(std::string stageId, Place newPlace);
-  Platform::Colour BackgroundTint() const;
+  Task<> Load(std::string stageId, Place newPlace);
+  Colour BackgroundTint() const;
   // Makes the engine's system that tells this stage what happens on the board. The stage must outlive the
   // engine.
   Dedoduva::MakeSystem MakeStageEventSystem();
@@ -43,27 +40,27 @@ class LevelStage {
   // behind the iris.
   void InitStage(int levelTurns, const std::vector<Dedoduva::GoalConfig>& goals);
   void Begin();
-  Platform::Task<> PlayOutro(Dedoduva::OutcomeType outcome);
+  Task<> PlayOutro(Dedoduva::OutcomeType outcome);
 
   // Shows the template at this address instead, as scenery only. This is for debugging.
   void SwitchTo(const std::string& address) { lifetime.Run(Replace(address)); }
 
  private:
-  Platform::Task<> LoadStageConfig(std::string stageId);
-  Platform::Task<> LoadStageView(std::string address);
-  Platform::Task<> Replace(std::string address);
+  Task<> LoadStageConfig(std::string stageId);
+  Task<> LoadStageView(std::string address);
+  Task<> Replace(std::string address);
   void ClearStageView();
 
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
   ISoundService* soundService = nullptr;
   LocalizationService* localizationService = nullptr;
 
   Place place;
   std::shared_ptr<StageConfig> config;  // null when the stage has none
-  Platform::Handle<StageView> view;
+  Handle<StageView> view;
   std::unique_ptr<BaseStageController> controller;  // null until `InitStage`
-  Platform::Lifetime performance;                   // of the controller
-  Platform::Lifetime lifetime;
+  Lifetime performance;                             // of the controller
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // The level waits for an outro, so an animator that doesn't take the trigger within these seconds is left
 // out.
 static constexpr float patience = 5;

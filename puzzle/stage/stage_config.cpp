@@ -2,8 +2,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void StageConfig::Fields(FieldVisitor& f) {
   f("Id", id);
   f("Asset", asset);

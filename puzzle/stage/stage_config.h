@@ -17,7 +17,7 @@ KEYED_ENUMERATION(StageAnimatorCall, "StageCall", ByName | Tolerant, Direct, Pro
 // which record it is.
 struct StageConfig {
   virtual ~StageConfig() = default;
-  virtual void Fields(Platform::FieldVisitor& f);
+  virtual void Fields(FieldVisitor& f);
 
   std::string id;
   std::string asset;  // the address of the stage's template
@@ -29,8 +29,8 @@ struct NoStageConfig final : StageConfig {};
 // One reaction of one actor to one event of the puzzle.
 struct StageActorTriggerConfig {
   std::string actorName = "Actor name";
-  bool fireAlways = false;          // Otherwise it fires once in an attempt.
-  Platform::EnumValue triggerEnum;  // A trigger without an event never fires.
+  bool fireAlways = false;  // Otherwise it fires once in an attempt.
+  EnumValue triggerEnum;    // A trigger without an event never fires.
   TriggerOperator thresholdOperator = TriggerOperator::Any;
   int thresholdValue = 0;
   bool isPercentage = false;  // of the level's turns, or of its goals
@@ -39,17 +39,17 @@ struct StageActorTriggerConfig {
   std::string animatorTriggerName;                   // for `Direct`
   std::string editorName = "New Animation Trigger";  // The game does not use it.
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The stage's actors play an intro and an outro, and follow the puzzle.
 struct CutsceneStageConfig final : StageConfig {
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   std::vector<StageActorTriggerConfig> actorTriggers;
 };
 
 // There is no record for the type `Clue`, so reading one fails.
-const Platform::Family<StageConfig>& DescribeFamily(const StageConfig*);
+const Family<StageConfig>& DescribeFamily(const StageConfig*);
 
 }  // namespace Vexo::Pimlo

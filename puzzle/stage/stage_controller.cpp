@@ -6,7 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::OutcomeType;
 
 BaseStageController::BaseStageController(StageView& view, const LocalizationService& localizationService) {

@@ -16,8 +16,8 @@ class BaseStageController {
   virtual ~BaseStageController() = default;
 
   virtual void ProcessDedoduvaMessage(const Dedoduva::DedoduvaMessage& message) = 0;
-  virtual Platform::Task<> PlayIntro() = 0;
-  virtual Platform::Task<> PlayOutro(Dedoduva::OutcomeType outcome) = 0;
+  virtual Task<> PlayIntro() = 0;
+  virtual Task<> PlayOutro(Dedoduva::OutcomeType outcome) = 0;
 };
 
 // Directs a stage that is only scenery. Its intro and its outro end at once.
@@ -26,8 +26,8 @@ class DefaultStageController final : public BaseStageController {
   using BaseStageController::BaseStageController;
 
   void ProcessDedoduvaMessage(const Dedoduva::DedoduvaMessage&) override {}
-  Platform::Task<> PlayIntro() override { co_return; }
-  Platform::Task<> PlayOutro(Dedoduva::OutcomeType) override { co_return; }
+  Task<> PlayIntro() override { co_return; }
+  Task<> PlayOutro(Dedoduva::OutcomeType) override { co_return; }
 };
 
 // Lets the actors react to the puzzle, between the end of their intro and the beginning of their outro.
@@ -38,11 +38,11 @@ class CutsceneStageController final : public BaseStageController {
                           const std::vector<Dedoduva::GoalConfig>& correctedGoals);
 
   void ProcessDedoduvaMessage(const Dedoduva::DedoduvaMessage& message) override;
-  Platform::Task<> PlayIntro() override;
-  Platform::Task<> PlayOutro(Dedoduva::OutcomeType outcome) override;
+  Task<> PlayIntro() override;
+  Task<> PlayOutro(Dedoduva::OutcomeType outcome) override;
 
  private:
-  Platform::Handle<CutsceneStageView> view;
+  Handle<CutsceneStageView> view;
   std::vector<StageActorTrigger> actorTriggers;
   bool hasIntroEnded = false;
   bool isOver = false;  // from the beginning of an outro on

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void StageDebugTool::Inject(Injector& i) { i(lifeCycleService, mapStateService, phone); }
 
 void StageDebugTool::Init() {

@@ -12,21 +12,21 @@ class MapStateService;
 // Lets the arrow keys leaf through the stages of the current location's levels, until it is destroyed.
 class StageDebugTool final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
   void Init();
 
-  Platform::Event<const std::string&> stageChosen;
+  Event<const std::string&> stageChosen;
 
  private:
   void OnUpdate(float deltaTime) override;
 
   LifeCycleService* lifeCycleService = nullptr;
   MapStateService* mapStateService = nullptr;
-  Platform::Phone* phone = nullptr;
+  Phone* phone = nullptr;
 
   std::vector<std::string> stages;
   std::size_t index = 0;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

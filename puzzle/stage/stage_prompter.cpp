@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void StagePrompter::Role::Fields(FieldVisitor& f) {
   f("puppet", puppet);
   f("bubble", bubble);

@@ -15,20 +15,20 @@ class LocalizationService;
 //   {"at": 0.4, "call": "Goose.Play", "text": "Startled"}                   a state of the puppet's animator
 //   {"at": 0.6, "call": "Goose.Say", "text": "Ilvo_Stage_Hit", "number": 2}   a text's key, and for how long
 //   {"at": 0.4, "call": "Emit", "text": "Left/Prop/Steam"}                  the particles at this path
-class StagePrompter final : public Platform::Component {
+class StagePrompter final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("cast", cast); }
-  void Inject(Platform::Injector& i) override { i.Optional(localizationService); }
-  void ReceiveClipEvent(const Platform::ClipEvent& event) override;
+  void Fields(FieldVisitor& f) override { f("cast", cast); }
+  void Inject(Injector& i) override { i.Optional(localizationService); }
+  void ReceiveClipEvent(const ClipEvent& event) override;
 
  private:
   struct Role {
-    Platform::Handle<Platform::Animator> puppet;  // The name of its object is that of the role.
-    Platform::Handle<Platform::Object> bubble;    // inactive, with a text below it
-    Platform::Vec2 widths;                        // of the narrowest bubble and of the widest
-    float margin = 0;                             // by which a bubble is wider than its words
+    Handle<Animator> puppet;  // The name of its object is that of the role.
+    Handle<Object> bubble;    // inactive, with a text below it
+    Vec2 widths;              // of the narrowest bubble and of the widest
+    float margin = 0;         // by which a bubble is wider than its words
 
-    void Fields(Platform::FieldVisitor& f);
+    void Fields(FieldVisitor& f);
   };
 
   void Say(const Role& role, const std::string& key, float seconds);
@@ -36,18 +36,18 @@ class StagePrompter final : public Platform::Component {
 
   std::vector<Role> cast;
   LocalizationService* localizationService = nullptr;  // null when a tool shows the stage without the game
-  Platform::Tween speech;
+  Tween speech;
 };
 
 // The head of a puppet. The clip event "Face" with a name from `faces` changes its expression.
-class PuppetFace final : public Platform::Component {
+class PuppetFace final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void ReceiveClipEvent(const Platform::ClipEvent& event) override;
+  void Fields(FieldVisitor& f) override;
+  void ReceiveClipEvent(const ClipEvent& event) override;
 
  private:
-  Platform::Handle<Platform::Image> head;
-  Platform::OrderedMap<std::string, Platform::Asset<Platform::Sprite>> faces;
+  Handle<Image> head;
+  OrderedMap<std::string, Asset<Sprite>> faces;
 };
 
 }  // namespace Vexo::Pimlo

@@ -14,7 +14,7 @@ class StageActorTrigger {
                     const std::vector<Dedoduva::GoalConfig>& goals);
 
   // `currentValue` comes with the event: the turns that are left, or what the goals still lack.
-  bool DoesTrigger(Platform::EnumValue event, int currentValue);
+  bool DoesTrigger(EnumValue event, int currentValue);
 
   StageActorTriggerConfig config;
 

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void StageView::Fields(FieldVisitor& f) {
   f("scaler", scaler);
   f("stageBackground", stageBackground);

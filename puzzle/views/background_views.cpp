@@ -10,7 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::TokenParameterKind;
 
 void BackgroundCellLayerView::Fields(FieldVisitor& f) {

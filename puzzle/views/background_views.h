@@ -15,12 +15,12 @@ class SquareView;
 
 // The squares around a tile, in the order of the bits of `Coverage`. An entry is null at a hole or beyond the
 // board.
-using SquaresAround = std::array<Platform::Handle<SquareView>, 4>;
+using SquaresAround = std::array<Handle<SquareView>, 4>;
 
 // Draws one layer of a tile. It chooses the sprite by which of the surrounding squares the layer covers.
-class BackgroundCellLayerView : public Platform::Component {
+class BackgroundCellLayerView : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Show(const SquaresAround& squares);
   SpriteRenderer& Tile() const { return *tile; }
@@ -30,8 +30,8 @@ class BackgroundCellLayerView : public Platform::Component {
   virtual bool HasSquareBg(const DedoduvaEntity& square) const;
 
  private:
-  Platform::Asset<BackgroundLib> bgTiles;
-  Platform::Handle<SpriteRenderer> tile;
+  Asset<BackgroundLib> bgTiles;
+  Handle<SpriteRenderer> tile;
   int layer = 0;  // selects one of the obstacle layers that join
 };
 
@@ -44,18 +44,18 @@ class BoardBackgroundCellLayerView final : public BackgroundCellLayerView {
   bool HasSquareBg(const DedoduvaEntity& square) const override;
 };
 
-class BackgroundCellView final : public Platform::Component, public Dedoduva::IBackgroundCellView {
+class BackgroundCellView final : public Component, public Dedoduva::IBackgroundCellView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(const std::array<Dedoduva::ISquareView*, 4>& squares, Vec3 position,
             Colour backgroundTint) override;
 
  private:
   void ChangeInNextFrame();
-  Platform::Task<> Change();
+  Task<> Change();
 
-  std::vector<Platform::Handle<BackgroundCellLayerView>> layers;  // these change during play
-  Platform::Handle<BoardBackgroundCellLayerView> boardBackground;
+  std::vector<Handle<BackgroundCellLayerView>> layers;  // these change during play
+  Handle<BoardBackgroundCellLayerView> boardBackground;
 
   SquaresAround relevantSquares;
   bool isDirty = false;

@@ -11,7 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 namespace Sounds = Dedoduva::DedoduvaSoundKeys;
 
 void BlasterTokenView::Fields(FieldVisitor& f) {
@@ -222,7 +221,7 @@ void LineBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newE
   const DedoduvaEntity& token = *entity.Get();
   const BlasterType type = token.Blaster().type;
   if (type != BlasterType::LineV && type != BlasterType::LineH)
-    throw OutOfRange("Not supported blaster type: " + Dedoduva::NameOf(type));
+    throw OutOfRange("Not supported blaster type: " + NameOf(type));
   const bool isInverted = token.HasLineBlasterViewRotation() && token.LineBlasterViewRotation().isInverted;
   const float forward = type == BlasterType::LineV ? 90 : 0;
   TurnSprites(isInverted ? forward + 180 : forward);
@@ -249,7 +248,7 @@ void BombBlasterTokenView::PlayCharge(CheckResult result) {
     case CheckResult::BombBlasterDoubleTriggered:
       return chargeAnimator->SetTrigger("Bomb");
     default:
-      throw OutOfRange("result " + Dedoduva::NameOf(result));
+      throw OutOfRange("result " + NameOf(result));
   }
 }
 

@@ -9,7 +9,7 @@ namespace Vexo::Pimlo {
 
 class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
             IDedoduvaSoundService* newSoundService) override;
 
@@ -25,8 +25,8 @@ class BlasterTokenView : public TokenView, public Dedoduva::IBlasterView {
   // Adds this kind's own ending to the dissolve, and returns how long that takes.
   virtual float DissolveAnimation(float) { return 0; }
 
-  Platform::Handle<Animator> chargeAnimator;
-  std::vector<Platform::Handle<Animator>> idleAnimators;
+  Handle<Animator> chargeAnimator;
+  std::vector<Handle<Animator>> idleAnimators;
   Tween dissolveSequence;
 
  private:
@@ -39,7 +39,7 @@ class BlasterView final : public BlasterTokenView {};
 class ColorBlasterTokenView final : public BlasterTokenView,
                                     public Dedoduva::IColorBlasterTargetVisualizerView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
             IDedoduvaSoundService* newSoundService) override;
   void Dispose() override;
@@ -56,23 +56,23 @@ class ColorBlasterTokenView final : public BlasterTokenView,
   float DissolveAnimation(float duration) override;
   Tween Pulse();
   Tween SwellForDouble();
-  Tween SpinUp(const Platform::Handle<Animator>& animator) const;
+  Tween SpinUp(const Handle<Animator>& animator) const;
 
   // "Small balls" is the wheel with all colours, and "center ball" is the hub that shows one of them.
-  Platform::Asset<FaceColorLib> spriteLib;
-  Platform::Handle<SpriteRenderer> centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal;
-  Platform::Handle<SpriteRenderer> centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite;
-  Platform::Handle<Animator> smallBallsAnimatorNormal, smallBallsAnimatorWhite;
-  Platform::Handle<Animator> colorBlasterTokenHit;
-  Platform::Handle<SpriteRenderer> electricity;
-  Platform::Handle<Object> poofParticles;
+  Asset<FaceColorLib> spriteLib;
+  Handle<SpriteRenderer> centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal;
+  Handle<SpriteRenderer> centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite;
+  Handle<Animator> smallBallsAnimatorNormal, smallBallsAnimatorWhite;
+  Handle<Animator> colorBlasterTokenHit;
+  Handle<SpriteRenderer> electricity;
+  Handle<Object> poofParticles;
 
   Tween scaleSequence, fadeSequence;
 };
 
 class LineBlasterTokenView final : public BlasterTokenView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
             IDedoduvaSoundService* newSoundService) override;
   void PlayCharge(CheckResult result) override;
@@ -80,8 +80,8 @@ class LineBlasterTokenView final : public BlasterTokenView {
  private:
   void SetFreeze(bool isFrozen) override;
 
-  Platform::Handle<Object> barrel;
-  Platform::Handle<ParticleSystemGate> fuse;
+  Handle<Object> barrel;
+  Handle<ParticleSystemGate> fuse;
 };
 
 class BombBlasterTokenView final : public BlasterTokenView {
@@ -91,15 +91,15 @@ class BombBlasterTokenView final : public BlasterTokenView {
 
 class SmartBlasterTokenView final : public BlasterTokenView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
             IDedoduvaSoundService* newSoundService) override;
   void PlayCharge(CheckResult result) override;
 
  private:
-  Platform::Task<> StartPropeller();
+  Task<> StartPropeller();
 
-  Platform::Handle<Animator> propeller;
+  Handle<Animator> propeller;
 };
 
 }  // namespace Vexo::Pimlo

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void GoalFlights::Fields(FieldVisitor& f) { f("effectTemplate", effectTemplate); }
 
 void GoalFlights::Begin(const Flight& flight) {

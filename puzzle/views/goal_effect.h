@@ -8,12 +8,12 @@ namespace Vexo::Pimlo {
 // GoalFlights sits on the board and flies collected tokens to the counters. The flying sprites lie on a
 // canvas over the counters and do not belong to their tokens, so a flight arrives and counts whatever happens
 // to the token.
-class GoalFlights final : public Platform::Component {
+class GoalFlights final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   struct Flight {
-    Platform::Asset<Platform::Sprite> sprite;
+    Asset<Sprite> sprite;
     Vec3 from;  // in the world
     float delay = 0, duration = 0;
     IDedoduvaUI* ui = nullptr;
@@ -31,22 +31,21 @@ class GoalFlights final : public Platform::Component {
 
   static constexpr int basePoolCount = 10;
 
-  Platform::Handle<SpriteRenderer> effectTemplate;  // on the canvas, inactive
-  std::vector<Platform::Handle<SpriteRenderer>> pool, flying;
+  Handle<SpriteRenderer> effectTemplate;  // on the canvas, inactive
+  std::vector<Handle<SpriteRenderer>> pool, flying;
 };
 
 // Sits on every token, and starts the flight to the goal for which the token or one of its layers was
 // counted.
-class GoalEffect final : public Platform::Component {
+class GoalEffect final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("defaultSprite", defaultSprite); }
+  void Fields(FieldVisitor& f) override { f("defaultSprite", defaultSprite); }
 
   // The token must have a `MoveToGoal`. `delay` is added to the delay in that component.
-  void Show(const DedoduvaEntity& token, float delay, Vec2 offset = {},
-            Platform::Asset<Platform::Sprite> sprite = {}) const;
+  void Show(const DedoduvaEntity& token, float delay, Vec2 offset = {}, Asset<Sprite> sprite = {}) const;
 
  private:
-  Platform::Asset<Platform::Sprite> defaultSprite;
+  Asset<Sprite> defaultSprite;
 };
 
 }  // namespace Vexo::Pimlo

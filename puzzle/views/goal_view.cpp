@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void GoalView::Fields(FieldVisitor& f) {
   f("iconSingle", iconSingle);
   f("checkMark", checkMark);
@@ -17,7 +15,7 @@ void GoalView::Fields(FieldVisitor& f) {
 
 void GoalView::Init(GoalType type, int amount) {
   const GoalTypeLibEntry& entry = goalTypeLib->GetValue(type);
-  if (!entry.sprite) throw NotFound("There is no icon for the goal " + Dedoduva::NameOf(type));
+  if (!entry.sprite) throw NotFound("There is no icon for the goal " + NameOf(type));
   iconSingle->SetSprite(entry.sprite);
   completedColor = entry.completedColor;
   SetAmount(amount);

@@ -8,19 +8,19 @@
 namespace Vexo::Pimlo {
 
 // Shows one goal of a level: its icon, and how much of it is still to collect.
-class GoalView final : public Platform::Component {
+class GoalView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void Init(GoalType type, int amount);
   // A goal that is met changes its colour, and shows a check mark in place of its number.
   void SetAmount(int amount);
 
-  Platform::Handle<Platform::Image> iconSingle, checkMark;
-  Platform::Handle<Platform::Text> label;
+  Handle<Image> iconSingle, checkMark;
+  Handle<Text> label;
 
  private:
-  Platform::Asset<GoalTypeLib> goalTypeLib;
+  Asset<GoalTypeLib> goalTypeLib;
   Colour completedColor;
 };
 
@@ -39,7 +39,7 @@ class GoalController {
   DedoduvaEntity* const goal;
 
  private:
-  Platform::Handle<GoalView> view;
+  Handle<GoalView> view;
   int toCollect;
   Tween labelTween;
 };

@@ -12,7 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 namespace Sounds = Dedoduva::DedoduvaSoundKeys;
 
 static constexpr float pi = std::numbers::pi_v<float>;

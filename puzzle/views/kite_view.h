@@ -10,7 +10,7 @@ namespace Vexo::Pimlo {
 // in.
 class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva::IDissolveAnimator {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
             IDedoduvaSoundService* newSoundService) override;
   void TriggerDissolveAnimation(float duration, Vec2 towards) override;
@@ -35,12 +35,12 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   void UpdateShadow() const;
   Vec2 Position() const { return kiteContainer->LocalPosition().XY(); }
 
-  Platform::Handle<SpriteRenderer> propellerRenderer, kite;
+  Handle<SpriteRenderer> propellerRenderer, kite;
   // first a glow, then the blaster that the kite carries
-  Platform::Handle<SpriteRenderer> combinationRenderer;
-  Platform::Handle<Object> kiteContainer, shadow;  // the flying part, and its shadow below
-  Platform::Handle<ParticleSystemGate> contrail;
-  Platform::Asset<Platform::Sprite> shroomSprite, lineSprite, glowSprite;
+  Handle<SpriteRenderer> combinationRenderer;
+  Handle<Object> kiteContainer, shadow;  // the flying part, and its shadow below
+  Handle<ParticleSystemGate> contrail;
+  Asset<Sprite> shroomSprite, lineSprite, glowSprite;
 
   // Lengths are in squares, times in seconds and angles in radians, unless a comment says otherwise.
   float spiralSpeedFactor = 1.5f;  // how much the circle widens per second
@@ -75,7 +75,7 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
 };
 
 // A shadow below a kite, which lies further down and to the right the higher the kite flies.
-class SmartBlasterShadowView final : public Platform::Component {
+class SmartBlasterShadowView final : public Component {
  public:
   void UpdateDistance(float distance) { Owner().SetLocalPosition(Vec2{distance / 2, -distance}); }
 };

@@ -2,12 +2,12 @@
 
 namespace Vexo::Pimlo {
 
-void GoalTypeLibEntry::Fields(Platform::FieldVisitor& f) {
+void GoalTypeLibEntry::Fields(FieldVisitor& f) {
   f("sprite", sprite);
   f("completedColor", completedColor);
 }
 
-void SqobParamSpriteLibEntry::Fields(Platform::FieldVisitor& f) {
+void SqobParamSpriteLibEntry::Fields(FieldVisitor& f) {
   f("sprites", sprites);
   f("particles", particles);
   f("overrideParticleMaterial", overrideParticleMaterial);
@@ -16,8 +16,7 @@ void SqobParamSpriteLibEntry::Fields(Platform::FieldVisitor& f) {
   f("soundKey", soundKey);
 }
 
-const Platform::Asset<Platform::Sprite>& SqobParamSpriteLib::GetSprite(int assetIndex,
-                                                                       int hitPointIndex) const {
+const Asset<Sprite>& SqobParamSpriteLib::GetSprite(int assetIndex, int hitPointIndex) const {
   return entries.at(assetIndex).sprites.at(hitPointIndex);
 }
 

@@ -25,30 +25,30 @@ using BlasterTypeLib = EnumSpriteLibrary<BlasterType>;
 using FaceTints = EnumLibrary<FaceColor, Colour>;
 
 struct GoalTypeLibEntry {
-  Platform::Asset<Platform::Sprite> sprite;
+  Asset<Sprite> sprite;
   Colour completedColor;  // the icon's colour once the goal is met
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 using GoalTypeLib = EnumLibrary<GoalType, GoalTypeLibEntry>;
 
 // How one obstacle layer looks, breaks and sounds.
 struct SqobParamSpriteLibEntry {
-  std::vector<Platform::Asset<Platform::Sprite>> sprites;  // with one hit point, with two, and so on
-  Platform::Asset<Platform::Template> particles;
-  Platform::Asset<Platform::Material> overrideParticleMaterial;
+  std::vector<Asset<Sprite>> sprites;  // with one hit point, with two, and so on
+  Asset<Template> particles;
+  Asset<Material> overrideParticleMaterial;
   int minParticles = 0, maxParticles = 0;  // per hit; `maxParticles` itself is excluded
   std::string soundKey;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The entries are indexed by the `assetIndex` that the engine gives each kind of layer.
 struct SqobParamSpriteLib {
   std::vector<SqobParamSpriteLibEntry> entries;
 
-  const Platform::Asset<Platform::Sprite>& GetSprite(int assetIndex, int hitPointIndex) const;
-  void Fields(Platform::FieldVisitor& f) { f("entries", entries); }
+  const Asset<Sprite>& GetSprite(int assetIndex, int hitPointIndex) const;
+  void Fields(FieldVisitor& f) { f("entries", entries); }
 };
 
 }  // namespace Vexo::Pimlo

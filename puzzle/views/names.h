@@ -5,15 +5,11 @@
 
 #include "engine/entities/vocabulary.h"
 #include "platform/base/vector.h"
+#include "platform/motion/forward.h"
+#include "platform/scene/forward.h"
+#include "platform/world/forward.h"
 
 // This header brings in the names from the engine and the platform that all views of the board use.
-
-namespace Vexo::Platform {
-class Animator;
-class Object;
-class SpriteRenderer;
-class Tween;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Dedoduva {
 class DedoduvaEntity;
@@ -33,15 +29,6 @@ using Dedoduva::GoalType;
 using Dedoduva::IDedoduvaSoundService;
 using Dedoduva::IDedoduvaUI;
 using Dedoduva::JewelFace;
-using Platform::Animator;
-using Platform::Cell;
-using Platform::Colour;
-using Platform::Object;
-using Platform::Rect;
-using Platform::SpriteRenderer;
-using Platform::Tween;
-using Platform::Vec2;
-using Platform::Vec3;
 
 inline constexpr Colour clear{1, 1, 1, 0};
 

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void SqobParameterParticlesProvider::Init(Object* board) {
   for (const SqobParamSpriteLibEntry& entry : assets->entries) {
     auto* effect = Copy(*entry.particles, board).Get<ParticleEffect>();

@@ -13,10 +13,9 @@ namespace Vexo::Pimlo {
 
 // Emits the splinters of all obstacle layers. A board has one effect for each kind of layer, which is moved
 // to wherever something breaks.
-class SqobParameterParticlesProvider final : public Platform::Component,
-                                             public Dedoduva::IParticleSystemProvider {
+class SqobParameterParticlesProvider final : public Component, public Dedoduva::IParticleSystemProvider {
  public:
-  void Fields(Platform::FieldVisitor& f) override { f("assets", assets); }
+  void Fields(FieldVisitor& f) override { f("assets", assets); }
   void Init(Object* board) override;
   Object* GetObject() override { return &Owner(); }
 
@@ -24,14 +23,14 @@ class SqobParameterParticlesProvider final : public Platform::Component,
   void Emit(int assetIndex, Vec3 position) const;
 
  private:
-  Platform::Asset<SqobParamSpriteLib> assets;
-  std::vector<Platform::Handle<Platform::ParticleEffect>> particles;  // by asset index
+  Asset<SqobParamSpriteLib> assets;
+  std::vector<Handle<ParticleEffect>> particles;  // by asset index
 };
 
 // The top layer shows how many more hits it takes.
-class SqobParameterView final : public Platform::Component {
+class SqobParameterView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // Resets the view for a new token, which has no layers yet.
   void Init();
@@ -53,10 +52,10 @@ class SqobParameterView final : public Platform::Component {
   void Pop(const DedoduvaEntity& token, const DedoduvaEntity* goal);
   void Break() const;
 
-  Platform::Asset<SqobParamSpriteLib> assets;
-  std::vector<Platform::Handle<SpriteRenderer>> layerSprites;  // the bottom one first
+  Asset<SqobParamSpriteLib> assets;
+  std::vector<Handle<SpriteRenderer>> layerSprites;  // the bottom one first
 
-  Platform::Handle<SqobParameterParticlesProvider> particles;
+  Handle<SqobParameterParticlesProvider> particles;
   IDedoduvaSoundService* soundService = nullptr;
   std::vector<int> shown;  // the asset indices of the layers that are shown
   int hp = 0;

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 ParticleEffect& SharedEffects::Get(const Asset<Template>& effect) {
   Handle<ParticleEffect>& instance = instances[&*effect];
   if (!instance) instance = Copy(*effect, &Owner()).Get<ParticleEffect>();

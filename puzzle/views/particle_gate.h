@@ -10,17 +10,17 @@ namespace Vexo::Pimlo {
 // cloud.
 
 // Sits on the board and holds one instance of each effect that the gates use.
-class SharedEffects final : public Platform::Component {
+class SharedEffects final : public Component {
  public:
-  Platform::ParticleEffect& Get(const Platform::Asset<Platform::Template>& effect);
+  ParticleEffect& Get(const Asset<Template>& effect);
 
  private:
-  Platform::OrderedMap<const Platform::Template*, Platform::Handle<Platform::ParticleEffect>> instances;
+  OrderedMap<const Template*, Handle<ParticleEffect>> instances;
 };
 
-class ParticleSystemGate final : public Platform::Component {
+class ParticleSystemGate final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // Emits in the next frame, from where the gate is then.
   void Emit() { isDue = true; }
@@ -29,7 +29,7 @@ class ParticleSystemGate final : public Platform::Component {
   void Enabled() override;
   void Update() override;
 
-  Platform::Asset<Platform::Template> effect;
+  Asset<Template> effect;
   int particleCount = 1;
   bool scriptTriggered = false;  // does not begin to emit by itself
   float autoEmitTimer = 0;       // seconds between two bursts; below 0 there is one in every frame

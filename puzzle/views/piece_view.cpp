@@ -5,7 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::DestructionType;
 
 void PieceView::Fields(FieldVisitor& f) {

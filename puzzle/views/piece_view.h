@@ -8,7 +8,7 @@ namespace Vexo::Pimlo {
 // under an obstacle. Its dissolve animation depends on how it was destroyed.
 class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
             IDedoduvaSoundService* newSoundService) override;
 
@@ -29,16 +29,16 @@ class PieceView final : public TokenView, public Dedoduva::IGlowAnimation {
   void SmallExplosion(float duration);
   void HitBySmartBlaster(float halfTime, float degrees);
   void SuckAway(float duration, Vec2 towards);
-  void FadeAway(float duration, float at = 0, Platform::Ease ease = Platform::Ease::OutQuad);
+  void FadeAway(float duration, float at = 0, Ease ease = Ease::OutQuad);
 
-  Platform::Asset<FaceColorLib> faceColorLib, glowFaceLib;
-  Platform::Asset<JewelFaceLib> jewelFaceLib;
-  Platform::Asset<DonutFaceLib> donutFaceLib;
-  Platform::Asset<FaceTints> faceTints;  // of the match burst
-  Platform::Handle<Animator> match, colorBombTokenHit, smartBlasterTakeOffHit, smartBlasterLandingHit;
-  Platform::Handle<SpriteRenderer> glowFaceRenderer;
-  Platform::Handle<SpriteRenderer> shinyRenderer;          // over pieces that give a turn
-  Platform::Curve blasterSuctionCurve, donutSuctionCurve;  // map the time to the way, both from 0 to 1
+  Asset<FaceColorLib> faceColorLib, glowFaceLib;
+  Asset<JewelFaceLib> jewelFaceLib;
+  Asset<DonutFaceLib> donutFaceLib;
+  Asset<FaceTints> faceTints;  // of the match burst
+  Handle<Animator> match, colorBombTokenHit, smartBlasterTakeOffHit, smartBlasterLandingHit;
+  Handle<SpriteRenderer> glowFaceRenderer;
+  Handle<SpriteRenderer> shinyRenderer;          // over pieces that give a turn
+  Curve blasterSuctionCurve, donutSuctionCurve;  // map the time to the way, both from 0 to 1
 
   Tween dissolveSequence, glowSequence;
 };

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ColorBlasterProjectileView::Fields(FieldVisitor& f) {
   f("animator", animator);
   f("beam", beam);

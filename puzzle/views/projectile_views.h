@@ -10,13 +10,13 @@ namespace Vexo::Pimlo {
 // Shows the beam from a colour blaster to one of its targets.
 class ColorBlasterProjectileView final : public Dedoduva::View {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
             IDedoduvaSoundService* newSoundService) override;
 
  private:
-  Platform::Handle<Animator> animator;
-  Platform::Handle<SpriteRenderer> beam;
+  Handle<Animator> animator;
+  Handle<SpriteRenderer> beam;
 };
 
 // Shows a rocket. A line blaster fires two of them in opposite directions.
@@ -25,7 +25,7 @@ class LineBlasterProjectileView final : public Dedoduva::View,
                                         public Dedoduva::IDissolveAnimator,
                                         public Dedoduva::IRocketView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
             IDedoduvaSoundService* newSoundService) override;
 
@@ -36,9 +36,9 @@ class LineBlasterProjectileView final : public Dedoduva::View,
  private:
   void TurnTo(Direction direction);
 
-  Platform::Handle<SpriteRenderer> rocket;
-  Platform::Asset<Platform::Sprite> ballSprite, barrelSprite;  // one for each rocket of the pair
-  Platform::Handle<ParticleSystemGate> particleSystem1, particleSystem2;
+  Handle<SpriteRenderer> rocket;
+  Asset<Sprite> ballSprite, barrelSprite;  // one for each rocket of the pair
+  Handle<ParticleSystemGate> particleSystem1, particleSystem2;
 
   bool isMoving = false;
 };

@@ -2,8 +2,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void SharedPositionManager::Init(Object& newTransform) {
   transform = &newTransform;
   vectors.Clear();

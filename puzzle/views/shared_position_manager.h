@@ -23,16 +23,15 @@ class SharedPositionManager {
   void Apply() const;
 
   // Moves an offset, which begins at 0 if it is new.
-  Tween DoMove(std::string_view key, Vec2 destination, float duration,
-               Platform::Ease ease = Platform::Ease::Linear);
+  Tween DoMove(std::string_view key, Vec2 destination, float duration, Ease ease = Ease::Linear);
   // Tweens an offset to the distance that is now left between the object and `target`.
   Tween DoMoveAbs(std::string_view key, Vec2 target, float remainingTime) {
     return DoMove(key, target - transform->LocalPosition().XY(), remainingTime);
   }
 
  private:
-  Platform::Handle<Object> transform;
-  Platform::OrderedMap<std::string_view, Vec2> vectors;
+  Handle<Object> transform;
+  OrderedMap<std::string_view, Vec2> vectors;
   bool enabled = true;
 };
 

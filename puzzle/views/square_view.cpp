@@ -8,7 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::SquareObjectKind;
 
 void SpecialSpawnerView::Fields(FieldVisitor& f) {

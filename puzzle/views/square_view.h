@@ -15,9 +15,9 @@ namespace Vexo::Pimlo {
 
 // The sign on a spawner's awning that shows which special tokens it sometimes drops. The sign turns with the
 // awning, but its pictures stay upright.
-class SpecialSpawnerView final : public Platform::Component {
+class SpecialSpawnerView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // The frame is drawn above the sorting order `layer`, and its pictures above the frame.
   void Init(int layer, const Dedoduva::SpecialWeightPoolEntry& entry);
@@ -25,19 +25,19 @@ class SpecialSpawnerView final : public Platform::Component {
   void SetAwningAngle(float degrees) { pictures->SetLocalAngles({0, 0, -degrees}); }
 
  private:
-  using Sprite = Platform::Asset<Platform::Sprite>;
+  using Sprite = Asset<Vexo::Sprite>;
   // Returns no sprite when the definition is null or its weight is almost 0.
   Sprite IconOf(const Dedoduva::SquareObjectDefinition* definition, float weight, int argument) const;
   Sprite SpriteOf(const Dedoduva::SquareObjectDefinition& definition, int argument) const;
 
-  Platform::Handle<SpriteRenderer> frame, first, second;
-  Platform::Handle<Object> pictures;  // holds `first` and `second`
-  Platform::Asset<BlasterTypeLib> blasters;
-  Platform::Asset<GoalTypeLib> miscs;
-  Platform::Asset<SqobParamSpriteLib> params;
-  Platform::Asset<FaceColorLib> faces;
-  Platform::Asset<JewelFaceLib> jewels;
-  Platform::Asset<DonutFaceLib> donuts;
+  Handle<SpriteRenderer> frame, first, second;
+  Handle<Object> pictures;  // holds `first` and `second`
+  Asset<BlasterTypeLib> blasters;
+  Asset<GoalTypeLib> miscs;
+  Asset<SqobParamSpriteLib> params;
+  Asset<FaceColorLib> faces;
+  Asset<JewelFaceLib> jewels;
+  Asset<DonutFaceLib> donuts;
 };
 
 class SquareView final : public Dedoduva::View,
@@ -45,7 +45,7 @@ class SquareView final : public Dedoduva::View,
                          public Dedoduva::ISelectableView,
                          public Dedoduva::IColorBlasterHighlightableView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
             IDedoduvaSoundService* newSoundService) override;
 
@@ -66,20 +66,20 @@ class SquareView final : public Dedoduva::View,
   // Returns null once the attempt is over.
   const DedoduvaEntity* Entity() const { return entity.Get(); }
 
-  Platform::Event<> backgroundNeedsChange;  // the background tiles around it listen
+  Event<> backgroundNeedsChange;  // the background tiles around it listen
 
  private:
   void RefreshOverlay();
   void ShowSpawner();
 
-  Platform::Handle<SpriteRenderer> backgroundSpriteRenderer;
-  Platform::Asset<Platform::Sprite> oddSprite;  // of every second square
-  Platform::Handle<SpriteRenderer> overlay;     // shown when selected, or aimed at by a colour blaster
+  Handle<SpriteRenderer> backgroundSpriteRenderer;
+  Asset<Sprite> oddSprite;         // of every second square
+  Handle<SpriteRenderer> overlay;  // shown when selected, or aimed at by a colour blaster
   Colour normalColor, highlightColor{1, 0, 1, 1};
-  Platform::Handle<SpriteRenderer> blasterMark, maskRenderer;
-  Platform::Handle<Object> spawner;  // hangs over the side from which new tokens come
-  Platform::Handle<Object> rail;     // on that side; the awning and its sign hang from it
-  Platform::Handle<SpecialSpawnerView> specialSpawner;
+  Handle<SpriteRenderer> blasterMark, maskRenderer;
+  Handle<Object> spawner;  // hangs over the side from which new tokens come
+  Handle<Object> rail;     // on that side; the awning and its sign hang from it
+  Handle<SpecialSpawnerView> specialSpawner;
 
   bool selected = false, highlighted = false;
   Tween impactSequence;

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void TokenView::Fields(FieldVisitor& f) {
   f("spriteRenderers", spriteRenderers);
   f("mainSprite", mainSprite);

@@ -25,15 +25,14 @@ class TokenView : public Dedoduva::View,
                   public Dedoduva::IShockWaveView,
                   public Dedoduva::ILayeredView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
             IDedoduvaSoundService* newSoundService) override;
 
   Object* GetNode() override { return &Owner(); }
   void UpdatePosition(Vec2 position) override;
   void TriggerSwapAnimation(float duration, float maxScale, float minScale, Vec2 from, Vec2 to,
-                            bool isPlayerInputToken, bool isUnswap, Platform::Ease ease,
-                            float endScale) override;
+                            bool isPlayerInputToken, bool isUnswap, Ease ease, float endScale) override;
   void TriggerSpawnAnimation(float duration) override;
   void TriggerLandAnimation(float destination, float duration, float intensity) override;
   void AnimateShuffle(Vec2 from, Vec2 to, float duration) override;
@@ -56,15 +55,15 @@ class TokenView : public Dedoduva::View,
   void RefreshSorting();
   void ResetContainer();
   // Sets the animator's speed so that its first clip takes this many seconds.
-  static void PlayFor(const Platform::Handle<Animator>& animator, float seconds);
+  static void PlayFor(const Handle<Animator>& animator, float seconds);
 
-  std::vector<Platform::Handle<SpriteRenderer>> spriteRenderers;  // from back to front
-  Platform::Handle<SpriteRenderer> mainSprite;
-  Platform::Handle<SpriteRenderer> swap;  // behind the token while the player moves it
-  Platform::Handle<Platform::ParticleEffect> unswapParticleSystem;
-  Platform::Handle<Animator> glowAnimator;
-  Platform::Handle<SqobParameterView> parameters;
-  Platform::Handle<Object> spriteContainer;
+  std::vector<Handle<SpriteRenderer>> spriteRenderers;  // from back to front
+  Handle<SpriteRenderer> mainSprite;
+  Handle<SpriteRenderer> swap;  // behind the token while the player moves it
+  Handle<ParticleEffect> unswapParticleSystem;
+  Handle<Animator> glowAnimator;
+  Handle<SqobParameterView> parameters;
+  Handle<Object> spriteContainer;
 
   SharedPositionManager internalOffset;
   bool frozen = false;

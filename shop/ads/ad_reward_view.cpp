@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void AdRewardView::Fields(FieldVisitor& f) {
   f("reward", reward);
   f("collectibleReward", collectibleReward);

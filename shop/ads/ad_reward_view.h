@@ -4,12 +4,9 @@
 #include <string_view>
 
 #include "platform/base/vector.h"
+#include "platform/canvas/forward.h"
+#include "platform/inject/forward.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Container;
-class Text;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -21,10 +18,10 @@ class RewardDisplay;
 
 // AdRewardView shows what an advertisement or the daily gift pays: one reward, as a card or as a picture with
 // an amount.
-class AdRewardView final : public Platform::Component {
+class AdRewardView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override;
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override;
 
   // Shows the first reward of the bundle, or nothing for an empty id or bundle. A random card shows a
   // question mark.
@@ -35,13 +32,13 @@ class AdRewardView final : public Platform::Component {
   void SetAvailable(bool isAvailable);
 
  private:
-  Platform::Handle<RewardDisplay> reward;
-  Platform::Handle<CollectibleView> collectibleReward;
-  Platform::Handle<Platform::Text> collectibleAmount;  // It may be missing.
-  bool hidesCardPicture = false;                       // Every card then shows the question mark.
-  Platform::Colour collectedColor;
+  Handle<RewardDisplay> reward;
+  Handle<CollectibleView> collectibleReward;
+  Handle<Text> collectibleAmount;  // It may be missing.
+  bool hidesCardPicture = false;   // Every card then shows the question mark.
+  Colour collectedColor;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
   std::shared_ptr<CollectibleController> card;  // It is null unless a card is shown.
 };

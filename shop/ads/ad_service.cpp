@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void AdService::Init() {
   for (const RewardedAdConfig& config : configService->GetConfig().rewardedAds) {
     if (!rewardedAds.emplace(config.id, &config).second)

@@ -21,7 +21,7 @@ ENUMERATION(AdState, Plain, Loading, Loaded, Playing, Success, Skipped, Fail, Ti
 class AdService {
  public:
   virtual ~AdService() = default;
-  void Inject(Platform::Injector& i) { i(configService); }
+  void Inject(Injector& i) { i(configService); }
 
   // An id that is configured twice is an error.
   virtual void Init();
@@ -32,11 +32,11 @@ class AdService {
   virtual AdState GetState(const std::string& placementId) { return adStates.at(placementId); }
 
   // Ends with `Success`, `Skipped`, `Fail` or `TimedOut`.
-  Platform::Task<AdState> PlayRewardedVideoAd(std::string placementId);
+  Task<AdState> PlayRewardedVideoAd(std::string placementId);
   // Gives up on a show that is still playing.
   void TriggerTimeOut(const std::string& placementId);
 
-  Platform::Event<const std::string&> adStateChanged;  // The argument is the placement's id.
+  Event<const std::string&> adStateChanged;  // The argument is the placement's id.
 
  protected:
   virtual bool IsAdLoaded(const std::string& placementId) = 0;

@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr std::string_view settingsResourceName = "AdNetwork";
 static constexpr std::string_view interstitialPlacementName = "Interstitial";
 static constexpr int mostRepeatedRequests = 10;

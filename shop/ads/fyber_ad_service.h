@@ -1,12 +1,9 @@
 #pragma once
 
 #include "app/life/life_cycle_service.h"
+#include "platform/content/forward.h"
 #include "platform/services/advertisements.h"
 #include "shop/ads/ad_service.h"
-
-namespace Vexo::Platform {
-class Content;
-}
 
 namespace Vexo::Pimlo {
 
@@ -14,7 +11,7 @@ namespace Vexo::Pimlo {
 // and all others share the network's one rewarded placement.
 class FyberAdService final : public AdService, public IApplicationQuitHandler {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     AdService::Inject(i);
     i(network, content, lifeCycleService);
   }
@@ -29,23 +26,23 @@ class FyberAdService final : public AdService, public IApplicationQuitHandler {
   // The ids that the network has given to this game, from the built-in text "AdNetwork".
   struct Settings {
     std::string appId, rewardedPlacement, interstitialPlacement;
-    void Fields(Platform::FieldVisitor& f);
+    void Fields(FieldVisitor& f);
   };
 
   bool IsAdLoaded(const std::string& placementId) override;
   void Show(const std::string& placementId) override;
   void RequestAd();
   void SetAvailability(const std::string& placementId, AdState state);
-  void OnNotice(Platform::AdNotice notice);
+  void OnNotice(AdNotice notice);
 
-  Platform::Advertisements* network = nullptr;
-  Platform::Content* content = nullptr;
+  Advertisements* network = nullptr;
+  Content* content = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
 
   Settings settings;
   std::string lastShownPlacement, lastRequestedPlacement;
   int unsuccessfulRequests = 0;  // in a row
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -13,7 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using RewardedAdConstant::sequenceAdId;
 
 static constexpr float stepSeconds = 0.3f;

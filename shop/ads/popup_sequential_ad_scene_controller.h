@@ -3,12 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "platform/canvas/forward.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class ScrollView;
-class Text;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -23,35 +19,35 @@ class RewardedAdButtonController;
 class RewardedAdsStateService;
 
 // One step of the chain: a card with its reward, at the end of a side road.
-class SequenceAdEntryView final : public Platform::Component {
+class SequenceAdEntryView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void SetCollected(bool isCollected);
-  Platform::Tween PlayCollection();
+  Tween PlayCollection();
 
-  Platform::Handle<AdRewardView> reward;
-  Platform::Handle<Platform::Object> highlight;  // It marks the step that the next advertisement pays.
+  Handle<AdRewardView> reward;
+  Handle<Object> highlight;  // It marks the step that the next advertisement pays.
 
  private:
-  Platform::Handle<Platform::Image> sideBar;  // Its first child is the look of the road once it is travelled.
+  Handle<Image> sideBar;  // Its first child is the look of the road once it is travelled.
   // This clip replaces the reward with a tick. Its first and last frames are the two looks of the step.
-  Platform::Asset<Platform::Clip> completedClip;
+  Asset<Clip> completedClip;
 };
 
 class PopupSequentialAdSceneRoot final : public FullScreenPopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> titleDisplay;
-  Platform::Handle<RewardedAdButton> rewardedAdButton;
-  Platform::Handle<Platform::ScrollView> scrollRect;
-  std::vector<Platform::Handle<SequenceAdEntryView>> sequenceEntries;  // The chest has none.
-  std::vector<Platform::Handle<Platform::Object>> positions;           // The last one is at the chest.
-  Platform::Handle<Platform::Image> fillBarDisplay;
+  Handle<Text> titleDisplay;
+  Handle<RewardedAdButton> rewardedAdButton;
+  Handle<ScrollView> scrollRect;
+  std::vector<Handle<SequenceAdEntryView>> sequenceEntries;  // The chest has none.
+  std::vector<Handle<Object>> positions;                     // The last one is at the chest.
+  Handle<Image> fillBarDisplay;
   float barTopOffset = 0;  // the share of the road that lies before the first position
-  Platform::Handle<Platform::Object> pimloDisplay, chestOpen, chestClosed;
-  Platform::Asset<Platform::Clip> hopClip, chestClip;  // for the marker and for the open chest
+  Handle<Object> pimloDisplay, chestOpen, chestClosed;
+  Asset<Clip> hopClip, chestClip;  // for the marker and for the open chest
 };
 
 // The road is authored for as many steps as the chain has charges. With another number the chain still pays
@@ -59,7 +55,7 @@ class PopupSequentialAdSceneRoot final : public FullScreenPopupSceneRoot {
 class PopupSequentialAdSceneController final
     : public FullScreenPopupSceneController<PopupSequentialAdSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // A chain without charges is reported, and nothing is shown.
   void Show() override;
   void Dispose() override;
@@ -70,17 +66,17 @@ class PopupSequentialAdSceneController final
   void ShowEntries(int currentStep);
   void ShowChest(bool isOpen);
   void OnAdDone();
-  Platform::Task<> ShowNextChain();
-  Platform::Task<> UpdateParallaxLayers();
+  Task<> ShowNextChain();
+  Task<> UpdateParallaxLayers();
 
   int Steps() const;
   // Returns the number of steps that are collected.
   int CurrentStep() const;
   float BarFill(int step) const;
   float ScrollPosition(int step) const;
-  Platform::Vec2 MarkerPosition(int step) const;
+  Vec2 MarkerPosition(int step) const;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AdService* adService = nullptr;
   RewardedAdsStateService* rewardedAdsStateService = nullptr;
   LocalizationService* localizationService = nullptr;

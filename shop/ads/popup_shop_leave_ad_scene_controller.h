@@ -13,27 +13,27 @@ class AdRewardView;
 
 class PopupShopLeaveAdSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> header, description;
-  Platform::Handle<AdRewardView> reward;
-  Platform::Handle<RewardedAdButton> adButton;
+  Handle<Text> header, description;
+  Handle<AdRewardView> reward;
+  Handle<RewardedAdButton> adButton;
 };
 
 // The popup closes after one attempt. Saying no spends a charge as well, so that the player is not asked at
 // every visit.
 class PopupShopLeaveAdSceneController final : public PopupSceneController<PopupShopLeaveAdSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // Ends when the popup has closed.
-  Platform::Task<> ShowAdAndAwait();
+  Task<> ShowAdAndAwait();
 
  private:
   void Init();
   void AddListeners() override;
   void OnClosePopup() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   AdService* adService = nullptr;
   RewardedAdsStateService* rewardedAdsStateService = nullptr;
@@ -43,12 +43,12 @@ class PopupShopLeaveAdSceneController final : public PopupSceneController<PopupS
 // ends when the popup has closed.
 class TryShowLeaveShopAdCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override { i(container); }
+  void Inject(Injector& i) override { i(container); }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RewardedAdButtonController::Init(RewardedAdButton& view, std::string_view adId, Countdown newCountdown) {
   button = &view;
   adConfig = &adService->GetConfig(adId);

@@ -24,54 +24,52 @@ class RewardedAdButtonController {
   // Where the time until the charges return is shown.
   enum class Countdown { BesideButton, InsteadOfButton, None };
 
-  void Inject(Platform::Injector& i) {
-    i(container, adService, rewardedAdsStateService, localizationService);
-  }
+  void Inject(Injector& i) { i(container, adService, rewardedAdsStateService, localizationService); }
   void Init(RewardedAdButton& view, std::string_view adId, Countdown newCountdown = Countdown::BesideButton);
   void Dispose();
 
   // It comes after every attempt. On success the rewards are claimed by then, and their reveal is over.
-  Platform::Event<bool> adCompleted;
+  Event<bool> adCompleted;
   // Is raised with true when the countdown begins, and with false when it ends.
-  Platform::Event<bool> countdownChanged;
+  Event<bool> countdownChanged;
 
  private:
   void AddListeners();
   void StartTimer();
   void OnCountdownChanged(bool isRunning);
   void UpdateLook();
-  Platform::Task<> OnButtonClicked();
+  Task<> OnButtonClicked();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AdService* adService = nullptr;
   RewardedAdsStateService* rewardedAdsStateService = nullptr;
   LocalizationService* localizationService = nullptr;
 
-  Platform::Handle<RewardedAdButton> button;
+  Handle<RewardedAdButton> button;
   const RewardedAdConfig* adConfig = nullptr;
   Countdown countdown = Countdown::None;
   std::shared_ptr<TimerController> timer;  // It is null without a countdown or without charges.
-  Platform::Lifetime listeners;            // It ends for the time of an attempt.
-  Platform::Lifetime lifetime;
+  Lifetime listeners;                      // It ends for the time of an attempt.
+  Lifetime lifetime;
 };
 
 // The view of such a button. Its template is widgets/ad_button.
 class RewardedAdButton final : public ClickButton {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void UpdateState(AdState newState);
   // The parts are the button's background, icon and label.
   void ShowParts(bool isShown);
 
-  Platform::Handle<Platform::Object> timer;  // It holds the label.
-  Platform::Handle<Platform::Text> timerLabel;
+  Handle<Object> timer;  // It holds the label.
+  Handle<Vexo::Text> timerLabel;
 
  private:
   void Update() override;
 
-  Platform::Handle<Platform::Image> stateIcon;
-  Platform::Asset<Platform::Sprite> loadingIcon, playIcon, nonAvailableIcon;
+  Handle<Image> stateIcon;
+  Asset<Sprite> loadingIcon, playIcon, nonAvailableIcon;
   AdState state = AdState::Fail;
 };
 

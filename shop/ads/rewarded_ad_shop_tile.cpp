@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RewardedAdShopController::Init(RewardedAdShopView& tile) {
   view = &tile;
   view->titleLabel->SetText(localizationService->GetText(LocaKeys::Shop_Ad_Title));

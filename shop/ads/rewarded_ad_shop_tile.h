@@ -11,7 +11,7 @@ class RewardedAdShopView;
 // is disposed or destroyed.
 class RewardedAdShopController {
  public:
-  void Inject(Platform::Injector& i) { i(container, adService, localizationService); }
+  void Inject(Injector& i) { i(container, adService, localizationService); }
   void Init(RewardedAdShopView& tile);
   void Dispose() { adButton = nullptr; }
 
@@ -22,26 +22,26 @@ class RewardedAdShopController {
  private:
   void ShowAvailable(bool isAvailable);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AdService* adService = nullptr;
   LocalizationService* localizationService = nullptr;
 
-  Platform::Handle<RewardedAdShopView> view;
+  Handle<RewardedAdShopView> view;
   bool wasTried = false;
   std::shared_ptr<RewardedAdButtonController> adButton;
 };
 
 // Its template is shop/ad_tile.
-class RewardedAdShopView final : public Platform::Component {
+class RewardedAdShopView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Image> background, icon;  // The shop's theme may replace their sprites.
-  Platform::Handle<Platform::Text> titleLabel;
-  Platform::Handle<AdRewardView> reward;
-  Platform::Handle<RewardedAdButton> button;
+  Handle<Image> background, icon;  // The shop's theme may replace their sprites.
+  Handle<Text> titleLabel;
+  Handle<AdRewardView> reward;
+  Handle<RewardedAdButton> button;
   // These two are hidden while the advertisement recharges. `bgIcon` is the tag under a card's amount.
-  Platform::Handle<Platform::Object> glow, bgIcon;
+  Handle<Object> glow, bgIcon;
 };
 
 }  // namespace Vexo::Pimlo

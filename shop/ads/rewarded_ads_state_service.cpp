@@ -13,7 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using CrashlyticsHelper::LogToCrashlytics;
 
 // The duration is rounded to milliseconds, since a float cannot hold a value such as 0.1 exactly.

@@ -25,7 +25,7 @@ class TimeService;
 // An advertisement that is configured without charges has no state and no limit.
 class RewardedAdsStateService final : public IScheduleReceiver {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(configService, gameStateService, timeService, lifeCycleService, notificationService,
       rewardBundleService);
   }
@@ -69,7 +69,7 @@ class RewardedAdsStateService final : public IScheduleReceiver {
   RewardBundleService* rewardBundleService = nullptr;
 
   std::map<std::string, ChargedAd, std::less<>> chargedAds;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 ENUMERATION(RewardedAdStep, Plain, Triggered, Skipped, Displayed, TimedOut, Rewarded, Failed);
 
 // Sends one event for each step, such as "rewarded_ad_triggered".

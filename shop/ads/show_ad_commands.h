@@ -11,16 +11,16 @@ class SceneControllerService;
 // none. The result is true when the player has earned the rewards. It needs the input gate open.
 class TryShowRewardedAdCommand final : public ResultCommandAsync<bool> {
  public:
-  void Inject(Platform::Injector& i) override { i(container, sceneControllerService, adService); }
+  void Inject(Injector& i) override { i(container, sceneControllerService, adService); }
   TryShowRewardedAdCommand& Init(const RewardedAdConfig& config) {
     adConfig = &config;
     return *this;
   }
 
  private:
-  Platform::Task<bool> ExecuteInternal() override;
+  Task<bool> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   AdService* adService = nullptr;
   const RewardedAdConfig* adConfig = nullptr;

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ProductConfig::Fields(FieldVisitor& f) {
   f("Id", id);
   f("IsAvailable", isAvailable);

@@ -25,7 +25,7 @@ struct ProductConfig {
   std::string assetId;  // its pictures' name in the libraries shop/bundles and shop/units
   float bonus = 0;      // in percent
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The gifts, of which the player may take one every day.
@@ -33,7 +33,7 @@ struct LoginBonusConfig {
   int startHour = 0;  // A new day begins at this local hour, from 0 to 24.
   std::vector<RewardConfig> rewards;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // An offer that puts a product on sale for a while when the player reaches a certain level.
@@ -45,7 +45,7 @@ struct ContextSensitiveOfferConfig {
   int duration = 0;  // in hours
   int amount = 0;    // how often the product can be bought in that time
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A picture on the theme server that takes the place of a built-in one.
@@ -54,14 +54,14 @@ struct ShopAsset {
   std::string overrideId;  // the file's name, if that is not the key
   std::string crc;         // any text that changes with the picture
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct ShopTheme {
   std::string name;  // its folder on the theme server
   std::vector<ShopAsset> overrides;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A default ShopConfig is the empty catalogue.
@@ -80,7 +80,7 @@ struct ShopConfig {
   // stays.
   std::vector<std::string> DropBadRecords();
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Returns false for a kind of reward that this version of the game does not know.

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 DatabasePath ShopConfigService::Node() const {
   return DatabasePath(ToLower(NameOf(appInfo->Instance().buildEnvironment))) / "shop";
 }

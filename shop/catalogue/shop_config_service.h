@@ -2,12 +2,8 @@
 
 #include "platform/async/task.h"
 #include "platform/inject/injector.h"
+#include "platform/services/forward.h"
 #include "shop/catalogue/shop_config.h"
-
-namespace Vexo::Platform {
-class Database;
-class DatabasePath;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -19,20 +15,20 @@ class ShopThemeImages;
 // that stops the game: the catalogue is then empty, or lacks its bad records.
 class ShopConfigService {
  public:
-  void Inject(Platform::Injector& i) { i(database, appInfo, connectivityService, themeImages); }
+  void Inject(Injector& i) { i(database, appInfo, connectivityService, themeImages); }
 
   // Ends when the catalogue and the pictures of its theme are here, or have failed.
-  Platform::Task<> Init();
+  Task<> Init();
   // Only the first answer of the database counts, so a pointer to a product is valid until the restart.
-  Platform::Task<> FetchAsync();
+  Task<> FetchAsync();
   bool IsFetched() const { return isFetched; }
 
   const ShopConfig& Config() const { return config; }
 
  private:
-  Platform::DatabasePath Node() const;
+  DatabasePath Node() const;
 
-  Platform::Database* database = nullptr;
+  Database* database = nullptr;
   AppInfo* appInfo = nullptr;
   IConnectivityService* connectivityService = nullptr;
   ShopThemeImages* themeImages = nullptr;

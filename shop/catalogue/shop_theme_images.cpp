@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr double downloadSeconds = 5;  // The start-up waits for the pictures.
 static constexpr std::uint64_t largestFile = 4'000'000;
 

@@ -6,16 +6,12 @@
 #include <string_view>
 
 #include "platform/async/task.h"
+#include "platform/canvas/forward.h"
 #include "platform/content/asset.h"
+#include "platform/device/forward.h"
+#include "platform/draw/forward.h"
 #include "platform/inject/injector.h"
 #include "shop/catalogue/shop_config.h"
-
-namespace Vexo::Platform {
-class Http;
-class Image;
-struct Sprite;
-class Texture;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -23,27 +19,27 @@ namespace Vexo::Pimlo {
 // restart. Where one is missing or broken, the built-in picture stays.
 class ShopThemeImages {
  public:
-  void Inject(Platform::Injector& i) { i(http, content); }
+  void Inject(Injector& i) { i(http, content); }
 
   // Downloads what is new, all at once, and forgets what the theme no longer names.
-  Platform::Task<> PreloadThemeAssets(ShopTheme theme);
+  Task<> PreloadThemeAssets(ShopTheme theme);
 
   // Shows the theme's picture for this key, if there is one. It is placed and stretched like the built-in
   // picture, which the image must have at the first call.
-  void OverwriteSprite(Platform::Image& image, std::string_view key);
+  void OverwriteSprite(Image& image, std::string_view key);
 
  private:
   struct Cached {
     std::string crc;
-    std::shared_ptr<const Platform::Texture> texture;  // It is null when the download has failed.
-    Platform::Asset<Platform::Sprite> sprite;          // It is made at its first use.
+    std::shared_ptr<const Texture> texture;  // It is null when the download has failed.
+    Asset<Sprite> sprite;                    // It is made at its first use.
   };
 
-  Platform::Task<> DownloadShopAssetsIfNeeded(std::string themeName, ShopAsset asset);
-  Platform::Task<std::shared_ptr<const Platform::Texture>> DownloadTexture(std::string url);
+  Task<> DownloadShopAssetsIfNeeded(std::string themeName, ShopAsset asset);
+  Task<std::shared_ptr<const Texture>> DownloadTexture(std::string url);
 
-  Platform::Http* http = nullptr;
-  Platform::Content* content = nullptr;
+  Http* http = nullptr;
+  Content* content = nullptr;
   std::map<std::string, Cached, std::less<>> cache;
 };
 

@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 ENUMERATION(BuyingOfferFlowOutcome, Plain, Buy, OpenShop, Declined);
 
 namespace {

@@ -14,27 +14,27 @@ class TrackingService;
 
 class PopupBuyOfferSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> titleLabel, descriptionLabel;
-  Platform::Handle<Platform::Image> icon;
-  Platform::Asset<BundleAssetLibrary> library;
-  std::vector<Platform::Handle<RewardDisplay>> rewardDisplays;
-  Platform::Handle<ClickButton> shopButton;  // It buys the offer.
+  Handle<Text> titleLabel, descriptionLabel;
+  Handle<Image> icon;
+  Asset<BundleAssetLibrary> library;
+  std::vector<Handle<RewardDisplay>> rewardDisplays;
+  Handle<ClickButton> shopButton;  // It buys the offer.
 };
 
 class PopupBuyOfferSceneController final : public PopupSceneController<PopupBuyOfferSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   // Ends when the popup has closed: `Confirmed` after an attempt to buy, however that went.
-  Platform::Task<PopupResult> ShowOffer(ProductModel product, std::string description);
+  Task<PopupResult> ShowOffer(ProductModel product, std::string description);
 
  private:
   void Fill(const std::string& description);
   void AddListeners() override;
-  Platform::Task<> Buy();
+  Task<> Buy();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ShopStateService* shopStateService = nullptr;
   ShopThemeImages* themeImages = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
@@ -46,28 +46,28 @@ class PopupBuyOfferSceneController final : public PopupSceneController<PopupBuyO
 
 class PopupDeclineBuyOfferSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> descriptionLabel;
-  Platform::Handle<ClickButton> openShop;
+  Handle<Text> descriptionLabel;
+  Handle<ClickButton> openShop;
 };
 
 // Tells a player who has declined an offer how long the shop will keep it. No screen opens it at present.
 class PopupDeclineBuyOfferSceneController final : public PopupSceneController<PopupDeclineBuyOfferSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   using PopupBehaviour::ShowAndAwait;
   // Ends when the popup has closed. The date is in UTC.
-  Platform::Task<PopupResult> ShowAndAwait(Platform::DateTime endDate);
+  Task<PopupResult> ShowAndAwait(DateTime endDate);
 
  private:
   void AddListeners() override;
   void OnClosePopup() override;
-  Platform::Task<> CountDown(Platform::DateTime endDate);
-  Platform::Task<> OpenShop();
+  Task<> CountDown(DateTime endDate);
+  Task<> OpenShop();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LocalizationService* localizationService = nullptr;
   TimeService* timeService = nullptr;
   TrackingService* trackingService = nullptr;

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<bool> ReachLevelOfferCommand::ExecuteInternal() {
   const auto offers = offersService->GetConfigs(ContextSensitiveOfferType::ReachLevel);
   const auto due = std::ranges::find_if(offers, [this](const auto* offer) { return CanActivate(*offer); });

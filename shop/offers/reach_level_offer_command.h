@@ -18,15 +18,15 @@ struct ContextSensitiveOfferConfig;
 // The result tells whether an offer was due.
 class ReachLevelOfferCommand final : public ResultCommandAsync<bool> {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(offersService, shopStateService, mapStateService, gameStateService, sceneControllerService,
       localizationService, mapFlowTimer);
   }
 
  private:
-  Platform::Task<bool> ExecuteInternal() override;
+  Task<bool> ExecuteInternal() override;
   bool CanActivate(const ContextSensitiveOfferConfig& offer) const;
-  Platform::Task<> Activate(const ContextSensitiveOfferConfig* offer);
+  Task<> Activate(const ContextSensitiveOfferConfig* offer);
 
   ContextSensitiveOffersService* offersService = nullptr;
   ShopStateService* shopStateService = nullptr;

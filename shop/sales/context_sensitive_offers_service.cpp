@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ContextSensitiveOffersService::Init(StableList<ContextSensitiveOfferState>& states) {
   offerStates = &states;
   const auto isRepeated = [this](const ContextSensitiveOfferState& state) {

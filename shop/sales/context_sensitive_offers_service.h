@@ -14,9 +14,9 @@ class ShopConfigService;
 // ContextSensitiveOffersService remembers how often each of the catalogue's level offers may still open.
 class ContextSensitiveOffersService {
  public:
-  void Inject(Platform::Injector& i) { i(shopConfigService, gameStateService); }
+  void Inject(Injector& i) { i(shopConfigService, gameStateService); }
 
-  void Init(Platform::StableList<ContextSensitiveOfferState>& states);
+  void Init(StableList<ContextSensitiveOfferState>& states);
   // Gives each offer that is new to the player one opening. Offers that have left the catalogue keep their
   // state.
   void UpdateConfig();
@@ -29,7 +29,7 @@ class ContextSensitiveOffersService {
  private:
   ShopConfigService* shopConfigService = nullptr;
   IGameStateService* gameStateService = nullptr;
-  Platform::StableList<ContextSensitiveOfferState>* offerStates = nullptr;
+  StableList<ContextSensitiveOfferState>* offerStates = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -13,8 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void DeliveryService::Note::Fields(FieldVisitor& f) {
   f("TransactionId", transactionId);
   f("Purchase", purchase);

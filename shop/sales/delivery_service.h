@@ -6,15 +6,11 @@
 #include <vector>
 
 #include "platform/async/lifetime.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
+#include "platform/services/forward.h"
 #include "state/document/shop_state.h"
 #include "state/player/reward.h"
-
-namespace Vexo::Platform {
-class Preferences;
-struct Receipt;
-class Store;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -36,16 +32,14 @@ class DeliveryService {
  public:
   static constexpr std::string_view notesKey = "DeliveredPurchases";
 
-  void Inject(Platform::Injector& i) {
-    i(store, preferences, gameStateService, rewardBundleService, timeService);
-  }
+  void Inject(Injector& i) { i(store, preferences, gameStateService, rewardBundleService, timeService); }
   void Init(std::vector<PurchaseState>& purchaseHistory);
   // Call this when the store is ready. It confirms what an earlier start has delivered, and forgets the notes
   // of receipts that are gone.
   void CatchUp();
 
   // Returns the receipts for which the player has got nothing yet, in the order of payment.
-  std::vector<Platform::Receipt> UndeliveredReceipts() const;
+  std::vector<Receipt> UndeliveredReceipts() const;
   // Claims the product's items and returns them, to be shown. A receipt that was delivered before gives none.
   // The purchase is counted on `offer`, if there is one.
   std::vector<Reward> Deliver(const ProductConfig& product, const std::string& transactionId,
@@ -57,15 +51,15 @@ class DeliveryService {
   struct Note {
     std::string transactionId;
     PurchaseState purchase;
-    void Fields(Platform::FieldVisitor& f);
+    void Fields(FieldVisitor& f);
   };
 
   bool IsDelivered(const std::string& transactionId) const;
   void WriteNotes();
-  Platform::Task<> ConfirmWhenSaved(std::string transactionId);
+  Task<> ConfirmWhenSaved(std::string transactionId);
 
-  Platform::Store* store = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Store* store = nullptr;
+  Preferences* preferences = nullptr;
   IGameStateService* gameStateService = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
   TimeService* timeService = nullptr;
@@ -73,7 +67,7 @@ class DeliveryService {
   std::vector<PurchaseState>* history = nullptr;
   std::vector<Note> notes;
   std::set<std::string> putOff;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

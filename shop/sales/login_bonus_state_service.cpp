@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static bool BeginsWithGift(const std::vector<int>& queue, int giftCount) {
   return !queue.empty() && queue.front() >= 0 && queue.front() < giftCount;
 }

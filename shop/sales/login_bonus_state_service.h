@@ -22,7 +22,7 @@ struct LoginBonusConfig;
 // with the next gift, however many days have passed.
 class LoginBonusStateService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(shopConfigService, timeService, gameStateService, rewardBundleService, randomGenerator);
   }
   void Init(LoginBonusState& state) { loginBonusState = &state; }
@@ -43,8 +43,8 @@ class LoginBonusStateService {
 
   // These three never begin a new day. Times are in UTC.
   bool IsClaimed() const { return loginBonusState->isClaimed; }
-  Platform::DateTime LastClaimed() const { return loginBonusState->lastClaimed; }
-  Platform::DateTime GetNextLoginOfferTime() const;
+  DateTime LastClaimed() const { return loginBonusState->lastClaimed; }
+  DateTime GetNextLoginOfferTime() const;
 
  private:
   const LoginBonusConfig& Config() const;

@@ -12,7 +12,7 @@ class ShopStateService;
 // badge counts the offers.
 class MapShopNotificationController {
  public:
-  void Inject(Platform::Injector& i) { i(shopStateService, loginBonusStateService, notificationService); }
+  void Inject(Injector& i) { i(shopStateService, loginBonusStateService, notificationService); }
   void Update();
 
  private:

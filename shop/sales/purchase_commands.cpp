@@ -22,8 +22,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 
 // Sends "purchase_result". A success also goes to the attribution service.

@@ -3,12 +3,9 @@
 #include "app/core/command.h"
 #include "app/life/life_cycle_service.h"
 #include "platform/async/completion.h"
+#include "platform/services/forward.h"
 #include "shop/sales/shop_state_service.h"
 #include "state/seams/navigator.h"
-
-namespace Vexo::Platform {
-struct PurchaseAnswer;
-}
 
 namespace Vexo::Pimlo {
 
@@ -26,7 +23,7 @@ class IShopScreen {
  public:
   virtual ~IShopScreen() = default;
   // Ends when the product's tile has left.
-  virtual Platform::Task<> RemoveProduct(ProductModel product) = 0;
+  virtual Task<> RemoveProduct(ProductModel product) = 0;
 
   ShopSource shopSource = ShopSource::Map;
   int trackedPurchases = 0;  // the successful purchases since the shop was opened
@@ -38,7 +35,7 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   // The player pays in another program. Back in the game, the store has so many seconds to answer.
   static constexpr int purchaseTimeout = 60;
 
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, store, shopStateService, deliveryService, sceneControllerService, connectivityService,
       eventSystemService, lifeCycleService, trackingService);
   }
@@ -48,17 +45,17 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
   void OnFocusChanged(bool hasFocus) override;
 
-  Platform::Task<> PurchaseAsync(Platform::PurchaseAnswer& answer);
-  Platform::Task<> Watchdog();
-  Platform::Task<> Celebrate(std::vector<Reward> goods);
+  Task<> PurchaseAsync(PurchaseAnswer& answer);
+  Task<> Watchdog();
+  Task<> Celebrate(std::vector<Reward> goods);
   // Returns null while the shop is closed.
   IShopScreen* OpenShop() const;
 
-  Platform::Container* container = nullptr;
-  Platform::Store* store = nullptr;
+  Container* container = nullptr;
+  Store* store = nullptr;
   ShopStateService* shopStateService = nullptr;
   DeliveryService* deliveryService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
@@ -68,19 +65,19 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   TrackingService* trackingService = nullptr;
 
   ProductModel product;
-  Platform::Completion<> focusRegained;
+  Completion<> focusRegained;
 };
 
 // Delivers what was paid but has not arrived, because the game was ended or the store's answer was lost. It
 // runs on arrival on the map and before the shop opens, when the shop's state is `PendingPurchases`.
 class ProcessRestoredPurchasesCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(shopConfigService, deliveryService, sceneControllerService, localizationService);
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
+  Task<> ExecuteInternal() override;
 
   ShopConfigService* shopConfigService = nullptr;
   DeliveryService* deliveryService = nullptr;

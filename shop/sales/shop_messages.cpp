@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static std::string NoMessageFor(std::string_view type, std::string_view value) {
   CrashlyticsHelper::LogToCrashlytics(fmt::format("{}.{} not supported as error message", type, value));
   return {};

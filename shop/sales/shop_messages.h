@@ -14,11 +14,11 @@ class SceneControllerService;
 
 // These return the text key of the message about a failed purchase, and about a store that is not ready. For
 // a value that is not a failure they send a report and return an empty key.
-std::string ToErrorBodyTextKey(Platform::PurchaseResult result);
-std::string ToErrorBodyTextKey(Platform::PurchaseControllerInitState state);
+std::string ToErrorBodyTextKey(PurchaseResult result);
+std::string ToErrorBodyTextKey(PurchaseControllerInitState state);
 
 // Shows goods that are claimed already, and then brings the counters up to date.
-Platform::Task<> RevealGoods(SceneControllerService* sceneControllerService, std::vector<Reward> goods,
-                             RevealStyle::Background background);
+Task<> RevealGoods(SceneControllerService* sceneControllerService, std::vector<Reward> goods,
+                   RevealStyle::Background background);
 
 }  // namespace Vexo::Pimlo

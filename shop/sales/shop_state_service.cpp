@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ShopStateService::Init(ShopState& state) {
   shopState = &state;
   deliveryService->Init(state.history);

@@ -6,12 +6,9 @@
 
 #include "platform/async/lifetime.h"
 #include "platform/inject/injector.h"
+#include "platform/services/forward.h"
 #include "shop/catalogue/shop_config.h"
 #include "state/document/shop_state.h"
-
-namespace Vexo::Platform {
-class Store;
-}
 
 namespace Vexo::Pimlo {
 
@@ -39,14 +36,14 @@ struct ProductModel {
 // The service also starts the store, which takes a moment.
 class ShopStateService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(store, shopConfigService, contextSensitiveOffersService, deliveryService, gameStateService,
       timeService);
   }
   void Init(ShopState& state);
   // Starts the store with the current catalogue, and ends when it has answered. It does nothing for an empty
   // catalogue.
-  Platform::Task<> UpdateConfig();
+  Task<> UpdateConfig();
 
   ShopInitState InitState() const;
 
@@ -71,7 +68,7 @@ class ShopStateService {
   bool IsStandingOffer(const ProductConfig& product) const;
   void CleanUpOffers();
 
-  Platform::Store* store = nullptr;
+  Store* store = nullptr;
   ShopConfigService* shopConfigService = nullptr;
   ContextSensitiveOffersService* contextSensitiveOffersService = nullptr;
   DeliveryService* deliveryService = nullptr;
@@ -79,7 +76,7 @@ class ShopStateService {
   TimeService* timeService = nullptr;
 
   ShopState* shopState = nullptr;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

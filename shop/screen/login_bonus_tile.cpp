@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 
 class TrackingDailyBonusCollectedCommand final : public PimloSharedTrackingCommand {

@@ -23,7 +23,7 @@ class TrackingService;
 // the catalogue has no gifts.
 class LoginBonusController {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(loginBonusStateService, themeImages, sceneControllerService, trackingService);
   }
   void Init(LoginBonusView& tile);
@@ -36,13 +36,13 @@ class LoginBonusController {
 
   // These are for the tutorial. `Highlight` points the button out, and returns the tile's object.
   ClickButton& ClaimButton() const;
-  Platform::Object& Highlight(bool isOn);
+  Object& Highlight(bool isOn);
 
   // The first is raised at the tap, the second when the gift has been revealed.
-  Platform::Event<> loginBonusTriggered, onClaimedLogin;
+  Event<> loginBonusTriggered, onClaimedLogin;
 
  private:
-  Platform::Task<> Claim();
+  Task<> Claim();
   void ShowCollected(bool isCollected);
 
   LoginBonusStateService* loginBonusStateService = nullptr;
@@ -50,23 +50,23 @@ class LoginBonusController {
   SceneControllerService* sceneControllerService = nullptr;
   TrackingService* trackingService = nullptr;
 
-  Platform::Handle<LoginBonusView> view;
+  Handle<LoginBonusView> view;
   std::optional<Reward> reward;
   bool wasTapped = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 // Its template is shop/gift_tile.
-class LoginBonusView final : public Platform::Component {
+class LoginBonusView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Image> background, icon;
-  Platform::Handle<AdRewardView> reward;
-  Platform::Handle<ClickButton> button;
-  Platform::Handle<Platform::Object> highlightView;
+  Handle<Image> background, icon;
+  Handle<AdRewardView> reward;
+  Handle<ClickButton> button;
+  Handle<Object> highlightView;
   // These parts are shown only before the gift is taken, and only afterwards.
-  std::vector<Platform::Handle<Platform::Object>> whileWaiting, whenCollected;
+  std::vector<Handle<Object>> whileWaiting, whenCollected;
 };
 
 // The tutorials get this when the shop has just opened and the daily gift can be taken.

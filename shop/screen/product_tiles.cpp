@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 std::string BonusText(float bonus) {
   const float stepped = std::floor(bonus / 5) * 5;
   return stepped >= 70 ? fmt::format("+{:.0f}%", stepped) : "";

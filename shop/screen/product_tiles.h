@@ -24,30 +24,30 @@ class ShopThemeImages;
 // The base class of the tiles' views. Each has a picture, a price button, and a seal for a high bonus.
 class ShopBundleView : public ListElementView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   // Shows the built-in pictures of this name.
   virtual void UpdateView(const std::string& assetId) = 0;
 
   // Holds everything that is seen. It is scaled by animations, while the view's own object keeps its place.
-  Platform::Handle<Platform::Object> panel;
-  Platform::Handle<Platform::Image> background, icon, bonusImage;
-  Platform::Handle<Platform::Text> bonusLabel;
-  Platform::Handle<ClickButton> buyButton;
+  Handle<Object> panel;
+  Handle<Image> background, icon, bonusImage;
+  Handle<Text> bonusLabel;
+  Handle<ClickButton> buyButton;
 };
 
 // The views are reused, so `Init` must set everything that it relies on.
 class ShopBundleController {
  public:
   virtual ~ShopBundleController() = default;
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container, shopStateService, themeImages, rewardBundleService, localizationService, timeService);
   }
 
   const ProductModel& Product() const { return productModel; }
-  Platform::Tween ShowAnimation();
-  Platform::Tween HideAnimation();
+  Tween ShowAnimation();
+  Tween HideAnimation();
 
-  Platform::Event<> buyTapped;
+  Event<> buyTapped;
 
  protected:
   void InitTile(ShopBundleView& tile, const ProductModel& product);
@@ -58,50 +58,50 @@ class ShopBundleController {
   ProductModel productModel;
 
  private:
-  Platform::Task<> Buy();
+  Task<> Buy();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ShopStateService* shopStateService = nullptr;
   ShopThemeImages* themeImages = nullptr;
-  Platform::Handle<Platform::Object> panel;
+  Handle<Object> panel;
   bool isBuying = false;
 
  protected:
-  Platform::Lifetime lifetime;  // It ends with `Dispose`.
+  Lifetime lifetime;  // It ends with `Dispose`.
 };
 
 // Describes the look of a bundle's ticket.
 struct BundleAssetLibraryEntry {
-  Platform::Asset<Platform::Sprite> panel, icon;
-  Platform::Asset<Platform::TextLook> textLook;  // Its colour must stand out from the panel.
+  Asset<Sprite> panel, icon;
+  Asset<TextLook> textLook;  // Its colour must stand out from the panel.
   bool tiledBackground = false;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 using BundleAssetLibrary = AssetLibrary<BundleAssetLibraryEntry>;
 // Returns the library's first entry when it lacks the name.
 const BundleAssetLibraryEntry& EntryOrFirst(const BundleAssetLibrary& library, const std::string& assetId);
 
 // Shows the rewards from `first` on, one on each display, and hides the displays that are left over.
-void ShowRewards(const std::vector<Platform::Handle<RewardDisplay>>& displays,
-                 const std::vector<Reward>& rewards, std::size_t first = 0);
+void ShowRewards(const std::vector<Handle<RewardDisplay>>& displays, const std::vector<Reward>& rewards,
+                 std::size_t first = 0);
 
 // The wide ticket of a bundle or an offer. Its template is shop/bundle_tile.
 class BasicBundleView final : public ShopBundleView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void UpdateView(const std::string& assetId) override;
 
-  Platform::Handle<Platform::Text> titleLabel, timerLabel, amountLabel;
-  Platform::Handle<Platform::Object> offerDisplay;
+  Handle<Text> titleLabel, timerLabel, amountLabel;
+  Handle<Object> offerDisplay;
   // The first item has a place of its own. The others stand in the row, or in the grid when they are too
   // many.
-  Platform::Handle<RewardDisplay> reward;
-  std::vector<Platform::Handle<RewardDisplay>> smallReward, bigReward;
-  Platform::Handle<Platform::LayoutItem> layoutItem;
+  Handle<RewardDisplay> reward;
+  std::vector<Handle<RewardDisplay>> smallReward, bigReward;
+  Handle<LayoutItem> layoutItem;
 
  private:
-  Platform::Asset<BundleAssetLibrary> library;
+  Asset<BundleAssetLibrary> library;
 };
 
 class BasicBundleController final : public ShopBundleController,
@@ -116,8 +116,8 @@ class BasicBundleController final : public ShopBundleController,
   bool RunOutOfTime() const;
 
   // The ticket unfolds or folds up, and its neighbours move with it.
-  Platform::Tween AddAnimation();
-  Platform::Tween RemoveAnimation();
+  Tween AddAnimation();
+  Tween RemoveAnimation();
 
  private:
   void ShowItems();
@@ -125,23 +125,23 @@ class BasicBundleController final : public ShopBundleController,
   // `share` runs from 0 for folded to 1 for open.
   void Unfold(float share);
   // Returns the labels and pictures on the ticket.
-  std::vector<Platform::Object*> Imprints() const;
+  std::vector<Object*> Imprints() const;
 
-  Platform::Handle<BasicBundleView> view;
+  Handle<BasicBundleView> view;
 };
 
 // The small ticket of a single item. Its template is shop/unit_tile.
 class UnitBundleView final : public ShopBundleView {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void UpdateView(const std::string& assetId) override;
 
-  Platform::Handle<Platform::Text> amountLabel;
-  Platform::Handle<Platform::Object> offerBanner;
+  Handle<Text> amountLabel;
+  Handle<Object> offerBanner;
 
  private:
-  Platform::Asset<SpriteLibrary> unitBundleAssetsLibrary;
-  Platform::Asset<Platform::Sprite> panelSprite;
+  Asset<SpriteLibrary> unitBundleAssetsLibrary;
+  Asset<Sprite> panelSprite;
 };
 
 class UnitBundleController final : public ShopBundleController,
@@ -151,15 +151,15 @@ class UnitBundleController final : public ShopBundleController,
   void Dispose() override { lifetime.End(); }
   UnitBundleView& View() const override { return *view; }
 
-  Platform::Tween RemoveAnimation() { return HideAnimation().On(lifetime); }
+  Tween RemoveAnimation() { return HideAnimation().On(lifetime); }
 
  private:
-  Platform::Handle<UnitBundleView> view;
+  Handle<UnitBundleView> view;
 };
 
 // Returns a text such as "+70%", in steps of five. It is empty for a bonus below 70 percent.
 std::string BonusText(float bonus);
 // Returns a colour from yellow at 40 percent to dark red at 120.
-Platform::Colour BonusColour(float bonus);
+Colour BonusColour(float bonus);
 
 }  // namespace Vexo::Pimlo

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr std::size_t shopFrontBundleCount = 3, shopFrontUnitCount = 3;
 
 static std::vector<ProductModel> Joined(std::vector<ProductModel> first,

@@ -4,11 +4,8 @@
 #include <vector>
 
 #include "app/life/life_cycle_service.h"
+#include "platform/canvas/forward.h"
 #include "shop/screen/product_tiles.h"
-
-namespace Vexo::Platform {
-class ScrollView;
-}
 
 namespace Vexo::Pimlo {
 
@@ -26,20 +23,20 @@ Shelves ShopFrontShelves(const ShopStateService& shop, bool hasLoginBonus);
 Shelves FullShopShelves(const ShopStateService& shop);
 
 // The place of the products on the shop's screen.
-class ShopListView final : public Platform::Component {
+class ShopListView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::ScrollView> scrollRect;
-  Platform::Handle<Platform::Object> contentListView, contentGridView;
-  Platform::Handle<BasicBundleView> basicBundleTemplate;
-  Platform::Handle<UnitBundleView> unitBundleTemplate;
+  Handle<ScrollView> scrollRect;
+  Handle<Object> contentListView, contentGridView;
+  Handle<BasicBundleView> basicBundleTemplate;
+  Handle<UnitBundleView> unitBundleTemplate;
 };
 
 // An offer whose time is over leaves the list by itself.
 class ShopListController final : public IUpdateHandler {
  public:
-  void Inject(Platform::Injector& i) { i(container, lifeCycleService); }
+  void Inject(Injector& i) { i(container, lifeCycleService); }
   void Init(ShopListView& listView);
 
   // Replaces all tiles.
@@ -47,9 +44,9 @@ class ShopListController final : public IUpdateHandler {
   // Without scrolling, all that is in the scroll view is made small enough to be seen at once.
   void EnableScrolling(bool isOn);
   // The visible tiles come or go one after the other.
-  Platform::Tween ShowAnimation(bool show);
+  Tween ShowAnimation(bool show);
   // Ends when the tile has left and a bundle that was held back has taken its place.
-  Platform::Task<> RemoveProduct(ProductModel product);
+  Task<> RemoveProduct(ProductModel product);
 
   // Tells whether a price was tapped during this visit.
   bool BlockLeaveAdPopup() const { return wasBuyTapped; }
@@ -61,18 +58,18 @@ class ShopListController final : public IUpdateHandler {
   void OnUpdate(float) override;
   void Watch(ShopBundleController& tile);
   template <class List>
-  Platform::Task<bool> RemoveFrom(List& list, ProductModel product);
+  Task<bool> RemoveFrom(List& list, ProductModel product);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
 
-  Platform::Handle<ShopListView> view;
+  Handle<ShopListView> view;
   std::shared_ptr<BundleList> bundles;
   std::shared_ptr<UnitGrid> units;
   std::vector<ProductModel> heldBack;
   std::vector<ProductModel> leaving;
   bool wasBuyTapped = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

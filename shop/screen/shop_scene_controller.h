@@ -22,25 +22,25 @@ class ShopThemeImages;
 
 class ShopSceneRoot final : public FullScreenPopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<LoginBonusView> loginBonus;
-  Platform::Handle<RewardedAdShopView> adBonus;
-  Platform::Handle<ShopListView> list;
-  Platform::Handle<ClickButton> moreButton;
+  Handle<LoginBonusView> loginBonus;
+  Handle<RewardedAdShopView> adBonus;
+  Handle<ShopListView> list;
+  Handle<ClickButton> moreButton;
   // The scenery that a theme may replace, by the theme's keys.
-  Platform::OrderedMap<std::string, Platform::Handle<Platform::Image>> themedImages;
+  OrderedMap<std::string, Handle<Image>> themedImages;
 };
 
 // The shop opens on its front, a selection that fits the screen. "More" switches to the full shop, which
 // scrolls. Open it with TryLoadShopCommandAsync.
 class ShopSceneController final : public FullScreenPopupSceneController<ShopSceneRoot>, public IShopScreen {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   using PopupBehaviour::Show;
   void Show(ShopSource source);
-  Platform::Task<> RemoveProduct(ProductModel product) override;
+  Task<> RemoveProduct(ProductModel product) override;
   // Returns null while the shop is closed.
   const std::shared_ptr<LoginBonusController>& LoginBonus() const { return loginBonus; }
 
@@ -53,12 +53,12 @@ class ShopSceneController final : public FullScreenPopupSceneController<ShopScen
 
   void CreateTiles();
   void FillShelves(bool isFullShop);
-  Platform::Task<> ShowFullShop();
-  Platform::Tween PlayTiles(bool show);
-  Platform::Task<> TriggerTutorial();
-  Platform::Task<> Leave();
+  Task<> ShowFullShop();
+  Tween PlayTiles(bool show);
+  Task<> TriggerTutorial();
+  Task<> Leave();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ShopConfigService* shopConfigService = nullptr;
   ShopThemeImages* themeImages = nullptr;
   ShopStateService* shopStateService = nullptr;

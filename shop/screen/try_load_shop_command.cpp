@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 ENUMERATION(ShopRejection, Plain, Unknown, Uninitialized, Locked, AlreadyOpen);
 
 namespace {

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "app/core/command.h"
+#include "platform/services/forward.h"
 #include "state/seams/navigator.h"
-
-namespace Vexo::Platform {
-class Store;
-}
 
 namespace Vexo::Pimlo {
 
@@ -20,7 +17,7 @@ class UnlockingService;
 // ends when the shop has begun to open, or when the player has been told why it cannot.
 class TryLoadShopCommandAsync final : public CommandAsync {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(container, store, shopConfigService, shopStateService, unlockingService, connectivityService,
       sceneControllerService, trackingService);
   }
@@ -30,12 +27,12 @@ class TryLoadShopCommandAsync final : public CommandAsync {
   }
 
  private:
-  Platform::Task<> ExecuteInternal() override;
-  Platform::Task<> FetchCatalogueLate();
-  Platform::Task<> Refuse(std::string_view bodyKey);
+  Task<> ExecuteInternal() override;
+  Task<> FetchCatalogueLate();
+  Task<> Refuse(std::string_view bodyKey);
 
-  Platform::Container* container = nullptr;
-  Platform::Store* store = nullptr;
+  Container* container = nullptr;
+  Store* store = nullptr;
   ShopConfigService* shopConfigService = nullptr;
   ShopStateService* shopStateService = nullptr;
   UnlockingService* unlockingService = nullptr;

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 AdminCommandContext AdminCommand::GetContext() const {
   if (type == AdminCommandType::ResetGameState) return resetContext;
   return type == AdminCommandType::ClearCache ? AdminCommandContext::AppStart : AdminCommandContext::Map;

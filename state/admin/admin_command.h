@@ -18,7 +18,7 @@ ENUMERATION(AdminCommandResult, ByName | Tolerant, None, Success, Rejected, Fail
 // The commands stand in a list in the player's cloud record, and stay there with their results.
 struct AdminCommand {
   AdminCommandType type = AdminCommandType::None;
-  Platform::DateTime created, consumed;
+  DateTime created, consumed;
   std::string error;
   AdminCommandResult result = AdminCommandResult::None;
 
@@ -37,7 +37,7 @@ struct AdminCommand {
   // Tells whether the application must restart after this command has run.
   bool IsReloadRequested() const;
   std::string ToString() const;
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 using AdminCommands = std::vector<AdminCommand>;
 

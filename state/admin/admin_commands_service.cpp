@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float adminCommandTimeOut = 2;  // in seconds
 // The preferences keep a copy of the list under this key, until the cloud has acknowledged its results.
 static constexpr std::string_view notedResultsKey = "UnsentAdminCommands";

@@ -3,13 +3,10 @@
 #include <vector>
 
 #include "platform/async/task.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
+#include "platform/services/forward.h"
 #include "state/admin/admin_command.h"
-
-namespace Vexo::Platform {
-class Database;
-class Preferences;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -26,10 +23,10 @@ class IAdminCommandsService {
  public:
   virtual ~IAdminCommandsService() = default;
   // Reads the whole list from the cloud. It gives up after two seconds.
-  virtual Platform::Task<> LoadAdminCommands() = 0;
+  virtual Task<> LoadAdminCommands() = 0;
   // Runs the open commands of the loaded list that belong to this context, and then forgets the list. The
   // commands of the map wait for the player's taps. If the result is true, the caller must restart at once.
-  virtual Platform::Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) = 0;
+  virtual Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) = 0;
 };
 
 // Each command takes effect exactly once on a device, although its effect and its result are kept in two
@@ -39,20 +36,20 @@ class IAdminCommandsService {
 // that commit. Until the cloud has answered, the device's note overrides the cloud's list.
 class AdminCommandsService final : public IAdminCommandsService {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
-  Platform::Task<> LoadAdminCommands() override;
-  Platform::Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) override;
+  Task<> LoadAdminCommands() override;
+  Task<bool> ExecuteAndConsumeAdminCommands(AdminCommandContext context) override;
 
  private:
-  Platform::Task<> ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list);
-  Platform::Task<> RunAndNote(AdminCommand* command, const AdminCommands* list, std::vector<Reward>* claimed);
+  Task<> ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list);
+  Task<> RunAndNote(AdminCommand* command, const AdminCommands* list, std::vector<Reward>* claimed);
   AdminCommands NotedResults() const;
-  Platform::Task<> WriteBack();
+  Task<> WriteBack();
 
-  Platform::Container* container = nullptr;
-  Platform::Database* database = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Container* container = nullptr;
+  Database* database = nullptr;
+  Preferences* preferences = nullptr;
   PlayerRecord* playerRecord = nullptr;
   IGameStateService* gameStateService = nullptr;
   IConnectivityService* connectivityService = nullptr;

@@ -21,8 +21,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RunAdminCommandAsync::Inject(Injector& i) {
   i(container, albumConfigService, configService, mapStateService, sceneControllerService, timeService);
 }

@@ -23,7 +23,7 @@ class TimeService;
 // the caller.
 class RunAdminCommandAsync final : public ResultCommandAsync<std::vector<Reward>> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   RunAdminCommandAsync& Init(AdminCommand& adminCommand);
 
  private:
@@ -32,7 +32,7 @@ class RunAdminCommandAsync final : public ResultCommandAsync<std::vector<Reward>
     int localLevelNumber = 0;
   };
 
-  Platform::Task<std::vector<Reward>> ExecuteInternal() override;
+  Task<std::vector<Reward>> ExecuteInternal() override;
   void Consume(AdminCommandResult result);
 
   // These return the reason why something is invalid, which may be an empty text, or nothing when it is
@@ -42,14 +42,14 @@ class RunAdminCommandAsync final : public ResultCommandAsync<std::vector<Reward>
   // Returns nothing when the target is not on the tour.
   std::optional<Target> FindTarget() const;
 
-  Platform::Task<AdminCommandResult> CarryOut();
-  Platform::Task<AdminCommandResult> SetProgress();
-  Platform::Task<AdminCommandResult> GrantRewards();
-  Platform::Task<AdminCommandResult> ResetGameState();
+  Task<AdminCommandResult> CarryOut();
+  Task<AdminCommandResult> SetProgress();
+  Task<AdminCommandResult> GrantRewards();
+  Task<AdminCommandResult> ResetGameState();
   AdminCommandResult ClearCache();
-  Platform::Task<bool> AskPlayer(std::string_view titleKey, std::string_view bodyKey);
+  Task<bool> AskPlayer(std::string_view titleKey, std::string_view bodyKey);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   AlbumConfigService* albumConfigService = nullptr;
   IConfigService* configService = nullptr;
   MapStateService* mapStateService = nullptr;

@@ -18,8 +18,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // What a read has found in the cloud. The document is valid only when the content is `CloudContent::Game`.
 struct CloudGameState::Copy {
   CloudContent content = CloudContent::Unknown;

@@ -3,14 +3,10 @@
 #include <string>
 
 #include "platform/async/run.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
+#include "platform/services/forward.h"
 #include "state/cloud/sync_decision.h"
-
-namespace Vexo::Platform {
-class Database;
-class DatabasePath;
-class Phone;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -37,35 +33,35 @@ struct GameState;
 // device. That includes a save made while the merge popup is open, for example when stamina comes back.
 class CloudGameState {
  public:
-  void Inject(Platform::Injector& i);
+  void Inject(Injector& i);
 
   // The result is true when the cloud's game has become the current one. If that game needs a newer
   // application, the player is sent to the store and the task never ends.
-  Platform::Task<bool> Synchronize();
+  Task<bool> Synchronize();
 
   bool IsOnlineSavingAllowed() const;
   // No save is uploaded until the next synchronisation.
   void StopOnlineSaving() { synchronizedPath.clear(); }
   // Uploads the text of the save that was just made. Call it only while online saving is allowed.
-  Platform::Task<> Upload(std::string text);
+  Task<> Upload(std::string text);
   // Deletes the cloud's game. The result is false when the cloud may still have it.
-  Platform::Task<bool> Erase();
+  Task<bool> Erase();
 
  private:
   struct Copy;
 
-  Platform::Task<Copy> ReadCopy();
-  Platform::Task<bool> Follow(SyncDecision decision, Copy* copy);
-  Platform::Task<bool> AskPlayer(Copy* copy);
-  Platform::Task<> AdoptIfCompatible(Copy* copy);
+  Task<Copy> ReadCopy();
+  Task<bool> Follow(SyncDecision decision, Copy* copy);
+  Task<bool> AskPlayer(Copy* copy);
+  Task<> AdoptIfCompatible(Copy* copy);
   void Adopt(Copy& copy);
   ProgressKeys ProgressOf(const GameState& document) const;
-  Platform::Task<> Send(Platform::DatabasePath path, std::string text, std::string stamp);
+  Task<> Send(DatabasePath path, std::string text, std::string stamp);
 
   LocalGameState* local = nullptr;
   PlayerRecord* playerRecord = nullptr;
-  Platform::Database* database = nullptr;
-  Platform::Phone* phone = nullptr;
+  Database* database = nullptr;
+  Phone* phone = nullptr;
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
   IConnectivityService* connectivityService = nullptr;

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void FirebaseGameStateService::Init() {
   // Nothing is uploaded during a level. The next arrival on the map first looks at the cloud again.
   gameContextService->contextSwitch.Add(lifetime, [this](GameContext context) {

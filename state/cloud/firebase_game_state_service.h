@@ -4,12 +4,9 @@
 #include <optional>
 
 #include "platform/async/lifetime.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
 #include "state/saving/game_state_service.h"
-
-namespace Vexo::Platform {
-class Preferences;
-}
 
 namespace Vexo::Pimlo {
 
@@ -24,7 +21,7 @@ class LocalGameState;
 // the device (LocalGameState) and then in the cloud (CloudGameState).
 class FirebaseGameStateService final : public IGameStateService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(local, cloud, preferences, appInfo, globalErrorHandler, gameContextService, eventSystemService);
   }
 
@@ -32,19 +29,19 @@ class FirebaseGameStateService final : public IGameStateService {
   void Dispose() override;
 
   GameState& Load() override;
-  Platform::Task<bool> Reset() override;
-  Platform::Task<bool> SynchronizeGameStates() override;
+  Task<bool> Reset() override;
+  Task<bool> SynchronizeGameStates() override;
   bool CanSave() const override { return !hasError; }
 
   void ExecuteTransaction(const std::function<void()>& transaction) override;
-  Platform::Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) override;
-  Platform::Task<bool> ExecuteAsyncTransaction(std::function<Platform::Task<>()> transaction) override;
+  Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) override;
+  Task<bool> ExecuteAsyncTransaction(std::function<Task<>()> transaction) override;
 
  private:
   void RunTransaction(const std::function<void()>& transaction);
   // All calls within one frame share one save. The result tells whether the document has reached the disk.
-  Platform::Task<bool> Save();
-  Platform::Task<bool> SaveAtEndOfFrame();
+  Task<bool> Save();
+  Task<bool> SaveAtEndOfFrame();
   // Takes the waiting save, so that nobody else writes it. Returns false when there is none, or when saving
   // has stopped after an error.
   bool TakeWaitingSave();
@@ -52,7 +49,7 @@ class FirebaseGameStateService final : public IGameStateService {
 
   LocalGameState* local = nullptr;
   CloudGameState* cloud = nullptr;
-  Platform::Preferences* preferences = nullptr;
+  Preferences* preferences = nullptr;
   AppInfo* appInfo = nullptr;
   GlobalErrorHandler* globalErrorHandler = nullptr;
   GameContextService* gameContextService = nullptr;
@@ -60,11 +57,11 @@ class FirebaseGameStateService final : public IGameStateService {
 
   int openTransactions = 0;
   bool isSaveWaiting = false;
-  Platform::Task<bool> latestSave;
+  Task<bool> latestSave;
   // After an error the document may be half changed, so it is never saved again. Any thread may set this.
   std::atomic<bool> hasError = false;
   std::optional<int> errorListener;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 std::optional<DatabasePath> PlayerRecord::FindBucket(std::string_view bucket) const {
   const std::string userId = authenticationService->GetUserId();
   if (userId.empty()) return std::nullopt;

@@ -6,11 +6,7 @@
 
 #include "platform/async/task.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Database;
-class DatabasePath;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -36,20 +32,20 @@ class PlayerRecord final : public IDebugStorageService {
   static constexpr std::string_view gameStateBucket = "GameState";
   static constexpr std::string_view commandsBucket = "Commands";
 
-  void Inject(Platform::Injector& i) { i(database, appInfo, authenticationService); }
+  void Inject(Injector& i) { i(database, appInfo, authenticationService); }
 
   // Returns the bucket of the user who is signed in at this moment, or nothing while nobody is.
-  std::optional<Platform::DatabasePath> FindBucket(std::string_view bucket) const;
+  std::optional<DatabasePath> FindBucket(std::string_view bucket) const;
   // Gives an empty text when there is no value. Throws when the database fails or has not answered in time.
-  Platform::Task<std::string> Read(Platform::DatabasePath bucket);
+  Task<std::string> Read(DatabasePath bucket);
 
   void UploadDebugData(std::string json) override { Push("Debug", std::move(json)).Detach(); }
   void UploadBackupData(std::string json) override { Push("Backup", std::move(json)).Detach(); }
 
  private:
-  Platform::Task<> Push(std::string bucket, std::string json);
+  Task<> Push(std::string bucket, std::string json);
 
-  Platform::Database* database = nullptr;
+  Database* database = nullptr;
   AppInfo* appInfo = nullptr;
   IAuthenticationService* authenticationService = nullptr;
 };

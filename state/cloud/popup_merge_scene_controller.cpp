@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupMergeSceneController::Inject(Injector& i) {
   PopupMessageSceneController::Inject(i);
   i(mapFlowTimer);

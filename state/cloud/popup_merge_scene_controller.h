@@ -10,31 +10,31 @@ class MapFlowTimer;
 // Lets the player choose between the device's saved game and the cloud's. Only its two buttons close it.
 class PopupMergeSceneController final : public PopupMessageSceneController {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   using PopupMessageSceneController::ShowAndAwait;
   // `Confirmed` takes the cloud's game, and `Cancelled` keeps the device's.
-  Platform::Task<PopupResult> ShowAndAwait(const ProgressKeys& onDevice, const ProgressKeys& inCloud);
+  Task<PopupResult> ShowAndAwait(const ProgressKeys& onDevice, const ProgressKeys& inCloud);
 
  private:
   MapFlowTimer* mapFlowTimer = nullptr;
 };
 
 // Shows the level, the coins and the stars of one saved game.
-class GameStateView final : public Platform::Component {
+class GameStateView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void Init(const ProgressKeys& progress);
 
  private:
-  Platform::Handle<Platform::Text> level, gold, stars;
+  Handle<Text> level, gold, stars;
 };
 
 class PopupMergeSceneRoot final : public PopupMessageSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<GameStateView> stateA, stateB;
+  Handle<GameStateView> stateA, stateB;
 };
 
 }  // namespace Vexo::Pimlo

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::DateTime;
-
 // Stamps begin with the month, so as texts they are not in the order of time.
 static std::optional<DateTime> ParseStamp(std::string_view stamp) {
   constexpr std::string_view form = "MM/dd/yyyy HH:mm:ss";

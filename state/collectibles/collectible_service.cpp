@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void CollectibleService::Init() {
   for (const CollectibleConfig& config : configService->GetConfig().collectibles) {
     if (Find(config.id))

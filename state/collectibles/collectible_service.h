@@ -8,11 +8,8 @@
 #include "app/config/collectible_config.h"
 #include "platform/async/task.h"
 #include "platform/content/asset.h"
+#include "platform/draw/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-struct Sprite;
-}
 
 namespace Vexo::Pimlo {
 
@@ -23,7 +20,7 @@ class MapStateService;
 // until the restart.
 class CollectibleService {
  public:
-  void Inject(Platform::Injector& i) { i(configService, mapStateService, content); }
+  void Inject(Injector& i) { i(configService, mapStateService, content); }
   void Init();
 
   // Returns null, and sends a report, when the id is not in the catalogue.
@@ -34,23 +31,23 @@ class CollectibleService {
   std::string GetRandomCollectibleIdOfRarity(CollectibleRarity filter) const;
 
   // The sprite is empty until the collectible's album is loaded.
-  Platform::Asset<Platform::Sprite> GetSprite(const std::string& id) const;
+  Asset<Sprite> GetSprite(const std::string& id) const;
   // Only the first call for an album loads and waits.
-  Platform::Task<> LoadAssetsForAlbumId(std::string albumId);
+  Task<> LoadAssetsForAlbumId(std::string albumId);
   // Loads the album of a location. It is an error when no album lists it.
-  Platform::Task<> LoadAssetsForMapId(std::string mapId);
+  Task<> LoadAssetsForMapId(std::string mapId);
 
  private:
   const CollectibleConfig* Find(const std::string& id) const;
-  Platform::Task<> LoadSprite(std::string id);
+  Task<> LoadSprite(std::string id);
 
   IConfigService* configService = nullptr;
   MapStateService* mapStateService = nullptr;
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
 
   std::vector<const CollectibleConfig*> catalogue;
   std::set<std::string> albumsLoaded;  // also those that are still loading
-  std::map<std::string, Platform::Asset<Platform::Sprite>> sprites;
+  std::map<std::string, Asset<Sprite>> sprites;
 };
 
 }  // namespace Vexo::Pimlo

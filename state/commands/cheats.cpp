@@ -13,8 +13,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void ProgressCheats::DebugSetCurrentLevel(int localLevelNumber) {
   gameStateService->ExecuteTransaction([&] {
     for (MapLevel* level : mapStateService->CurrentMapLevels()) {

@@ -18,7 +18,7 @@ struct DedoduvaSession;
 // as won and pays its rewards. Each function is one transaction.
 class ProgressCheats {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(container, gameStateService, mapStateService, albumConfigService, rewardBundleService);
   }
 
@@ -31,7 +31,7 @@ class ProgressCheats {
   void DebugSwitchMaps(std::string_view mapId);
 
  private:
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   IGameStateService* gameStateService = nullptr;
   MapStateService* mapStateService = nullptr;
   AlbumConfigService* albumConfigService = nullptr;
@@ -41,7 +41,7 @@ class ProgressCheats {
 // Wins the level of the bound session without playing it, and claims what that pays.
 class CheatWinDedoduvaCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(container, gameStateService, mapStateService); }
+  void Inject(Injector& i) override { i(container, gameStateService, mapStateService); }
   // Binds a new session for this level first. If `badges` is not given, all stars or medals are won.
   CheatWinDedoduvaCommand& Init(BaseLevel& level, std::optional<int> badges = {});
 
@@ -49,7 +49,7 @@ class CheatWinDedoduvaCommand final : public Command {
   void ExecuteInternal() override;
   void WinLevelAndClaimRewards(DedoduvaSession& session);
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   IGameStateService* gameStateService = nullptr;
   MapStateService* mapStateService = nullptr;
   std::optional<int> badgesWon;

@@ -14,7 +14,7 @@ class IGameStateService;
 // when the player cannot afford it. A reward pays only once, so each purchase needs one of its own.
 class TryPurchaseRewardCommand final : public ResultCommand<bool> {
  public:
-  void Inject(Platform::Injector& i) override { i(gameStateService, resourcesStateService, trackingService); }
+  void Inject(Injector& i) override { i(gameStateService, resourcesStateService, trackingService); }
   TryPurchaseRewardCommand& Init(CurrencyResource price, Reward goods);
 
  private:

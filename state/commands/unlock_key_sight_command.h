@@ -25,7 +25,7 @@ struct UnlockKeySightResult {
 // that the player has the stars. A key sight that is unlocked already pays nothing.
 class UnlockKeySightCommand final : public ResultCommand<UnlockKeySightResult> {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(gameStateService, mapStateService, rewardBundleService, trackingService);
   }
   UnlockKeySightCommand& Init(const KeySightConfig& keySightConfig) {

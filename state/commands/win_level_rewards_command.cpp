@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::NameOf;
-
 WinLevelRewardsCommand& WinLevelRewardsCommand::Init(const MetaProgression& metaProgression,
                                                      const BaseLevel& baseLevel) {
   progression = metaProgression;

@@ -29,7 +29,7 @@ struct WinRewards {
 // that it belongs to.
 class WinLevelRewardsCommand final : public ResultCommand<WinRewards> {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     i(mapStateService, collectibleService, configService, rewardBundleService, randomGenerator);
   }
   WinLevelRewardsCommand& Init(const MetaProgression& metaProgression, const BaseLevel& baseLevel);

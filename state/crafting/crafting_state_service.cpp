@@ -16,8 +16,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class TrackingRecipeCommand final : public PimloSharedTrackingCommand {
  public:
   void Init(std::string_view recipeId) {

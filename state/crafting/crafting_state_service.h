@@ -47,7 +47,7 @@ struct AvailableRecipes {
 // recipes, a limited number of times. When the period is over, all of them are drawn again.
 class CraftingStateService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(configService, albumConfigService, gameStateService, mapStateService, collectibleStateService,
       timeService, notificationService, trackingService);
   }
@@ -59,7 +59,7 @@ class CraftingStateService {
   // The workshop calls this when it opens. A new location is highlighted only once.
   AvailableRecipes GetAvailableRecipesGroupedByAlbum();
   // Returns the end of the present period.
-  Platform::DateTime RecipeDueDate() const;
+  DateTime RecipeDueDate() const;
 
   // Returns how often the recipe can still be crafted in this period.
   int GetRecipeAvailableAmount(const RecipeConfig& recipe) const;
@@ -96,7 +96,7 @@ class CraftingStateService {
 
   CraftingState* state = nullptr;
   std::vector<MapRecipe> currentMapRecipes;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

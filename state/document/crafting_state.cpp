@@ -4,11 +4,11 @@
 
 namespace Vexo::Pimlo {
 
-void CraftingState::Fields(Platform::FieldVisitor& f) {
+void CraftingState::Fields(FieldVisitor& f) {
   f("Collectibles", collectibles);
   f("RecipesAvailableAmount", recipesAvailableAmount);
   f("RecipesRefreshTimerEnd", recipesRefreshTimerEnd);
-  f("Notify", notify, Platform::Declared(true));
+  f("Notify", notify, Declared(true));
 }
 
 }  // namespace Vexo::Pimlo

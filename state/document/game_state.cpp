@@ -30,7 +30,7 @@ int GameState::ReachedGlobalLevelNumber(IConfigService& configService) const {
   return (map ? map->firstGlobalLevelNumber : 1) + GetCurrentLocalLevelNumber();
 }
 
-void GameState::Fields(Platform::FieldVisitor& f) {
+void GameState::Fields(FieldVisitor& f) {
   f("DailyPursuits", dailyPursuits);
   f("Info", info);
   f("Maps", maps);

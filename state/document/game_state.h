@@ -22,9 +22,9 @@ class IConfigService;
 // record in transactions. So records are never replaced, and another document takes this one's place only
 // with a restart.
 struct GameState {
-  Platform::StableList<PursuitGameState> dailyPursuits;  // one for each slot
+  StableList<PursuitGameState> dailyPursuits;  // one for each slot
   GameStateInfo info;
-  Platform::StableList<MapState> maps;  // in the order in which they were unlocked
+  StableList<MapState> maps;  // in the order in which they were unlocked
   ResourcesState resources;
   RewardedAdsState rewardedAds;
   CraftingState crafting;
@@ -33,7 +33,7 @@ struct GameState {
   TutorialState tutorial;
   GameVersionConfig compatibleGameVersionConfig;  // the oldest application that may load this save
   RestedBonusState restedBonusState;
-  Platform::DateTime firstTouchTimestamp;
+  DateTime firstTouchTimestamp;
   bool isMigratedToStackedStarSystem = false;
   bool isMigratedToNewCrownSystem = false;
 
@@ -47,7 +47,7 @@ struct GameState {
   // last level.
   int ReachedGlobalLevelNumber(IConfigService& configService) const;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

@@ -4,10 +4,8 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void GameStateInfo::Fields(FieldVisitor& f) {
-  f("PlayerSeed", playerSeed, Platform::Declared(-1));
+  f("PlayerSeed", playerSeed, Declared(-1));
   f("HasRatedGame", hasRatedGame);
   f("RatingsPopupCount", ratingsPopupCount);
   f("SyncTimeStamp", syncTimeStamp);

@@ -5,10 +5,7 @@
 
 #include "platform/base/time.h"
 #include "platform/record/containers.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -18,19 +15,19 @@ struct GameStateInfo {
   bool hasRatedGame = false;
   int ratingsPopupCount = 0;
   std::string syncTimeStamp;  // when the document was saved last, in UTC: "12/26/2026 08:00:00"
-  Platform::DateTime firstLogin;
+  DateTime firstLogin;
   std::optional<std::string> updatePopupShownVersion;
-  Platform::DateTime updatePopupShownTimeStamp;  // The game does not use this.
-  std::string playedTutorials;                   // names, joined with ","
+  DateTime updatePopupShownTimeStamp;  // The game does not use this.
+  std::string playedTutorials;         // names, joined with ","
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The game keeps these counts but does not use them. The tutorials use `GameStateInfo::playedTutorials`.
 struct TutorialState {
-  Platform::OrderedMap<std::string, int> contextSensitiveTutorialCount;
+  OrderedMap<std::string, int> contextSensitiveTutorialCount;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

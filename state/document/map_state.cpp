@@ -9,9 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::Declared;
-using Platform::FieldVisitor;
-
 void MapLevelState::Fields(FieldVisitor& f) {
   f("Stars", stars, Declared(3));
   f("UnlockedStars", unlockedStars);

@@ -6,10 +6,7 @@
 
 #include "platform/base/enumeration.h"
 #include "platform/record/containers.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -28,7 +25,7 @@ struct MapLevelState {
   bool needsUnlock = false;
   bool isCrownUnlocked = false;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   // Drops stars that are listed twice or are of no known kind, so that a level never has more than three.
   void AfterRead();
 };
@@ -42,15 +39,15 @@ struct MapState {
   // location was unlocked.
   int lastPlayedLevelNumber = completed;
   std::vector<std::string> unlockedKeySightIds;
-  Platform::StableList<MapLevelState> generic;  // the normal levels that have been reached, in their order
-  Platform::StableList<MapLevelState> action;   // all challenges, in their order
+  StableList<MapLevelState> generic;  // the normal levels that have been reached, in their order
+  StableList<MapLevelState> action;   // all challenges, in their order
   // The game keeps these two but does not use them.
   std::optional<std::vector<std::vector<int>>> keySightsIngredientsOrder;
   int dropListOffset = -1;
 
   int CountWonLevels() const;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   void AfterRead();
 };
 

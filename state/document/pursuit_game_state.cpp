@@ -4,11 +4,11 @@
 
 namespace Vexo::Pimlo {
 
-void PursuitGameState::Refresh(std::string newConfigId, Platform::DateTime now, std::string newRewardId) {
+void PursuitGameState::Refresh(std::string newConfigId, DateTime now, std::string newRewardId) {
   *this = {.id = std::move(newConfigId), .creationDate = now, .rewardId = std::move(newRewardId)};
 }
 
-void PursuitGameState::Fields(Platform::FieldVisitor& f) {
+void PursuitGameState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("CreationDate", creationDate);
   f("Progress", progress);

@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void ResourcesState::Fields(FieldVisitor& f) {
   f("Currencies", currencies);
   f("Boosters", boosters);

@@ -9,18 +9,18 @@ namespace Vexo::Pimlo {
 
 // What the player owns. A kind without an entry counts as 0.
 struct ResourcesState {
-  Platform::OrderedMap<CurrencyType, int> currencies;
-  Platform::OrderedMap<Dedoduva::BoosterType, int> boosters;
-  Platform::OrderedMap<Dedoduva::PowerUpType, int> powerUps;
+  OrderedMap<CurrencyType, int> currencies;
+  OrderedMap<Dedoduva::BoosterType, int> boosters;
+  OrderedMap<Dedoduva::PowerUpType, int> powerUps;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Holds the time of the next stamina refill. The stamina itself is one of the currencies.
 struct RestedBonusState {
-  Platform::DateTime staminaRefreshTimerEnd;
+  DateTime staminaRefreshTimerEnd;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,13 +5,11 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void RewardedAdState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("ChargesLeft", chargesLeft);
   f("RechargeTime", rechargeTime);
-  f("Type", type, Platform::writtenAsNumber, Platform::Always());
+  f("Type", type, writtenAsNumber, Always());
   if (f.Fills() || type == RewardedAdType::Sequential) f("SelectedReward", selectedReward);
 }
 
@@ -23,7 +21,7 @@ void RewardedAdState::AfterRead() {
   if (type == RewardedAdType::None) type = RewardedAdType::Standard;
 }
 
-void RewardedAdsState::Fields(FieldVisitor& f) { f("AdStates", adStates, Platform::DropBad()); }
+void RewardedAdsState::Fields(FieldVisitor& f) { f("AdStates", adStates, DropBad()); }
 
 void RewardedAdsState::AfterRead() {
   adStates.RemoveIf([](const RewardedAdState& state) {

@@ -16,19 +16,19 @@ struct RewardedAdState {
   std::string id;
   int chargesLeft = 0;  // It can fall below 0.
   // While charges are left, this is when they were last refilled. When all are spent, it is when they return.
-  Platform::DateTime rechargeTime;
+  DateTime rechargeTime;
   RewardedAdType type = RewardedAdType::Standard;
   std::vector<std::string> selectedReward;  // Only a chain has these: the reward bundle of each step.
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   // Gives the right type to a state that an older version saved without it.
   void AfterRead();
 };
 
 struct RewardedAdsState {
-  Platform::StableList<RewardedAdState> adStates;
+  StableList<RewardedAdState> adStates;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
   // Drops and reports the states of an unknown type.
   void AfterRead();
 };

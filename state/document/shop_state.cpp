@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::FieldVisitor;
-
 void PurchaseState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("Date", date);

@@ -16,19 +16,19 @@ namespace Vexo::Pimlo {
 // A purchase that was delivered.
 struct PurchaseState {
   std::string id;  // of the product
-  Platform::DateTime date;
+  DateTime date;
 
   bool operator==(const PurchaseState&) const = default;
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A product that is, or once was, on sale for a limited time.
 struct OfferState {
   std::string id;  // of the product
-  Platform::DateTime startDate, expireDate;
+  DateTime startDate, expireDate;
   int currentAmount = 0, maxAmount = 0;  // purchases made and allowed
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // An offer that opens when the player reaches a level.
@@ -36,27 +36,27 @@ struct ContextSensitiveOfferState {
   std::string id;
   int canActivateCount = 0;  // how many more times it may open
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // What the player has bought and has been offered, each list from the oldest to the newest.
 struct ShopState {
   std::vector<PurchaseState> history;
-  Platform::StableList<OfferState> offers;
-  Platform::StableList<ContextSensitiveOfferState> contextSensitiveOffers;
+  StableList<OfferState> offers;
+  StableList<ContextSensitiveOfferState> contextSensitiveOffers;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The gift of the day.
 struct LoginBonusState {
-  std::vector<int> queue;         // the indices of the rewards still to come; the first is today's
-  Platform::DateTime expiration;  // when today's bonus ends
+  std::vector<int> queue;  // the indices of the rewards still to come; the first is today's
+  DateTime expiration;     // when today's bonus ends
   bool isClaimed = false;
-  Platform::DateTime lastClaimed;
+  DateTime lastClaimed;
   std::optional<RewardConfig> forcedConfig;  // It takes the place of today's reward.
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Pimlo

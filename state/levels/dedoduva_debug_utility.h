@@ -2,12 +2,9 @@
 
 #include <filesystem>
 
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Files;
-class ShareSheet;
-}  // namespace Vexo::Platform
+#include "platform/services/forward.h"
 
 namespace Vexo::Dedoduva {
 struct DedoduvaRecording;
@@ -18,7 +15,7 @@ namespace Vexo::Pimlo {
 // Knows where the recording of the last attempt is kept, and loads or shares it for debugging.
 class DedoduvaDebugUtility {
  public:
-  void Inject(Platform::Injector& i) { i(files, shareSheet); }
+  void Inject(Injector& i) { i(files, shareSheet); }
 
   // The puzzle writes this file.
   std::filesystem::path RecordingFilePath() const;
@@ -29,8 +26,8 @@ class DedoduvaDebugUtility {
   void ExportSessionRecordings() const;
 
  private:
-  Platform::Files* files = nullptr;
-  Platform::ShareSheet* shareSheet = nullptr;
+  Files* files = nullptr;
+  ShareSheet* shareSheet = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

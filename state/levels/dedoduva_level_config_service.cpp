@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 auto DedoduvaLevelConfigService::GetLevelConfig(const BaseLevel& baseLevel) -> Task<Definition> {
   return Load(baseLevel.LevelId());
 }

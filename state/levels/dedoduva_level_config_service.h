@@ -5,11 +5,8 @@
 #include <string>
 
 #include "platform/async/task.h"
+#include "platform/content/forward.h"
 #include "platform/inject/injector.h"
-
-namespace Vexo::Platform {
-class Content;
-}
 
 namespace Vexo::Dedoduva {
 struct LevelConfig;
@@ -26,18 +23,18 @@ class IDedoduvaLevelConfigService {
 
   virtual ~IDedoduvaLevelConfigService() = default;
   // Fails when the definition is missing or broken. The next request tries again.
-  virtual Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) = 0;
+  virtual Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) = 0;
 };
 
 class DedoduvaLevelConfigService : public IDedoduvaLevelConfigService {
  public:
-  void Inject(Platform::Injector& i) { i(content); }
-  Platform::Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) override;
+  void Inject(Injector& i) { i(content); }
+  Task<Definition> GetLevelConfig(const BaseLevel& baseLevel) override;
 
  private:
-  Platform::Task<Definition> Load(std::string levelId);
+  Task<Definition> Load(std::string levelId);
 
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
   std::map<std::string, Definition> levelConfigs;
 };
 

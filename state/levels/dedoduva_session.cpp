@@ -7,7 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::DedoduvaRecording;
 
 LevelListProgressionType DedoduvaSession::ListProgression() const {

@@ -50,10 +50,10 @@ struct DedoduvaSession {
   std::optional<DedoduvaOutcome> outcome;  // Buying extra turns empties it again.
   // The engine's counts, copied when the attempt is over. The entry for `GeneralStageEvent::Turn` is the
   // number of turns left.
-  Amounts<Platform::EnumValue> dedoduvaMessages;
+  Amounts<EnumValue> dedoduvaMessages;
 
   // Returns the sum of the counts under all values of an enumeration, such as BlasterType.
-  template <Platform::Enumeration E>
+  template <Enumeration E>
   int SumOfMessages() const {
     int sum = 0;
     for (const auto& [key, count] : dedoduvaMessages)
@@ -70,12 +70,12 @@ struct DedoduvaSession {
 };
 
 // Returns the session of the attempt that is being played or has just ended. Otherwise it returns null.
-std::shared_ptr<DedoduvaSession> GetCurrentDedoduvaSession(Platform::Container& container);
+std::shared_ptr<DedoduvaSession> GetCurrentDedoduvaSession(Container& container);
 
 // Begins an attempt. Its session takes the place of the one that was bound before.
 class CreateAndBindDedoduvaSessionCommand final : public ResultCommand<std::shared_ptr<DedoduvaSession>> {
  public:
-  void Inject(Platform::Injector& i) override { i(container); }
+  void Inject(Injector& i) override { i(container); }
   // If a recording is given, it is played on the level's stage instead. The player's levels are then not
   // changed.
   CreateAndBindDedoduvaSessionCommand& Init(
@@ -84,7 +84,7 @@ class CreateAndBindDedoduvaSessionCommand final : public ResultCommand<std::shar
  private:
   std::shared_ptr<DedoduvaSession> ExecuteInternal() override;
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   BaseLevel* level = nullptr;
   std::shared_ptr<const Dedoduva::DedoduvaRecording> replay;
 };

@@ -22,7 +22,7 @@ const ChallengeLevel* BaseLevel::AsChallengeLevel() const {
 }
 
 MapLevelState& BaseLevel::State() const {
-  if (!state) throw Platform::Error("The player has not reached the level " + config.levelId);
+  if (!state) throw Error("The player has not reached the level " + config.levelId);
   return *state;
 }
 
@@ -59,7 +59,7 @@ void ChallengeLevel::SetMedals(int amount, bool forceOverride) {
 bool ChallengeLevel::IsKeyReward(int medalNumber) const {
   const RewardConfig* reward = config.TryGetForcedBadgeReward(medalNumber);
   return reward && reward->type == RewardType::Currency &&
-         Platform::ValueOf<CurrencyType>(reward->subType) == CurrencyType::Keys;
+         ValueOf<CurrencyType>(reward->subType) == CurrencyType::Keys;
 }
 
 int ChallengeLevel::GetKeyNumber() const {

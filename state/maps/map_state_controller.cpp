@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using Platform::StableList;
-
 // The introduction is short, so X is the largest numeral that is needed.
 static std::string RomanNumeral(int number) {
   static constexpr std::string_view units[] = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};

@@ -18,7 +18,7 @@ class LocalizationService;
 // configuration and its record in the saved game.
 class MapStateController {
  public:
-  void Inject(Platform::Injector& i) { i(gameStateService, localizationService); }
+  void Inject(Injector& i) { i(gameStateService, localizationService); }
   // Every level of a completed location counts as won.
   void Init(const MapConfig& config, MapState& state, bool isCompleted);
 

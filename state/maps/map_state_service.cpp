@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void MapStateService::Init(StableList<MapState>& states) {
   mapStates = &states;
   gameStateService->ExecuteTransaction([&] {

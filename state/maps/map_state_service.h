@@ -22,9 +22,9 @@ struct DedoduvaSession;
 // again after the introduction, so compare only those of one location.
 class MapStateService {
  public:
-  void Inject(Platform::Injector& i) { i(container, gameStateService, albumConfigService); }
+  void Inject(Injector& i) { i(container, gameStateService, albumConfigService); }
   // A new player gets the first location. Records of locations that are no longer configured are ignored.
-  void Init(Platform::StableList<MapState>& states);
+  void Init(StableList<MapState>& states);
 
   // The unlocked locations, in the order of the tour.
   const std::vector<MapStateController*>& MapStateControllers() const { return controllers; }
@@ -78,11 +78,11 @@ class MapStateService {
   void SwitchMaps(std::string_view mapId);
 
   // These are raised inside the transaction of the change. `Init` may unlock a level too.
-  Platform::Event<const MapLevel&, const MapConfig&> levelUnlocked;
-  Platform::Event<const DedoduvaSession&, StarType> starWon;
-  Platform::Event<const DedoduvaSession&, int /* its number, from 1 */> medalWon;
+  Event<const MapLevel&, const MapConfig&> levelUnlocked;
+  Event<const DedoduvaSession&, StarType> starWon;
+  Event<const DedoduvaSession&, int /* its number, from 1 */> medalWon;
   // While this is raised, the location that is left is still the current one.
-  Platform::Event<const MapConfig& /* left */, const MapConfig& /* opened */> mapOpened;
+  Event<const MapConfig& /* left */, const MapConfig& /* opened */> mapOpened;
 
   // Locks the locations after this unlocked one again, and takes back all that was won in it.
   void DebugResetToMap(std::string_view mapId);
@@ -100,11 +100,11 @@ class MapStateService {
   void WinChallengeLevel(ChallengeLevel& level, const DedoduvaSession& session);
   LevelListProgressionType ProgressInList();
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   IGameStateService* gameStateService = nullptr;
   AlbumConfigService* albumConfigService = nullptr;
 
-  Platform::StableList<MapState>* mapStates = nullptr;
+  StableList<MapState>* mapStates = nullptr;
   std::vector<std::shared_ptr<MapStateController>> ownedControllers;  // also those that were locked again
   std::vector<MapStateController*> controllers;
   MapStateController* current = nullptr;

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 StaminaRule StaminaRule::Of(const RestedBonusConfig& config, bool isEnergyTest) {
   if (isEnergyTest) return {config.maxLives, Span::Minutes(config.lifeRefillMinutes), true};
   return {config.maxStamina, Span::Hours(config.refillHours), false};

@@ -24,7 +24,7 @@ struct RestedBonusState;
 // No timer runs. What is due is added when the meter is read, so reading may change the saved game.
 class RestedBonusStateService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(timeService, gameStateService, mapStateService, resourcesStateService, configService,
       segmentationService);
   }
@@ -38,7 +38,7 @@ class RestedBonusStateService {
   bool IsUnlimited() const;
   int MaxStamina() const;
   // Returns the time until the next refill. It is negative when the refill is due.
-  Platform::Span StillEmptyTime() const;
+  Span StillEmptyTime() const;
 
   int GetAmount();
   bool IsRested() { return GetAmount() > 0; }
@@ -50,7 +50,7 @@ class RestedBonusStateService {
   // Begins a new period now.
   void RefreshTimer();
 
-  Platform::Event<> staminaRefilled;
+  Event<> staminaRefilled;
 
  private:
   int StoredAmount() const;
@@ -67,17 +67,17 @@ class RestedBonusStateService {
 // The rule by which stamina comes back.
 struct StaminaRule {
   int maxStamina = 0;
-  Platform::Span period;
+  Span period;
   bool isUnitByUnit = false;  // If it is false, one period fills the whole meter.
 
   struct Refill {
     int amount = 0;
-    Platform::DateTime timerEnd;  // of the next period
+    DateTime timerEnd;  // of the next period
   };
 
   static StaminaRule Of(const RestedBonusConfig& config, bool isEnergyTest);
   // Returns nothing while no refill is due.
-  std::optional<Refill> DueRefill(int stamina, Platform::DateTime timerEnd, Platform::DateTime now) const;
+  std::optional<Refill> DueRefill(int stamina, DateTime timerEnd, DateTime now) const;
 };
 
 }  // namespace Vexo::Pimlo

@@ -31,14 +31,14 @@ std::string_view FeatureKeyOf(BoosterType type) {
   if (type == BoosterType::Placement) return FeatureConst::Placement;
   if (type == BoosterType::Smart) return FeatureConst::Smart;
   if (type == BoosterType::Turns) return FeatureConst::Turns;
-  throw Platform::OutOfRange("type");
+  throw OutOfRange("type");
 }
 
 std::string_view FeatureKeyOf(PowerUpType type) {
   if (type == PowerUpType::Glove) return FeatureConst::PowerUpHand;
   if (type == PowerUpType::Hammer) return FeatureConst::PowerUpHammer;
   if (type == PowerUpType::Shuffle) return FeatureConst::PowerUpShuffle;
-  throw Platform::OutOfRange("type");
+  throw OutOfRange("type");
 }
 
 }  // namespace Vexo::Pimlo

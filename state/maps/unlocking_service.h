@@ -15,7 +15,7 @@ class MapStateService;
 // says that the introduction's levels count.
 class UnlockingService {
  public:
-  void Inject(Platform::Injector& i) { i(configService, mapStateService); }
+  void Inject(Injector& i) { i(configService, mapStateService); }
 
   bool IsFeatureUnlocked(std::string_view featureKey, bool includeIntroMap = false) const;
   // Tells the same for a player who has reached the given level.

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void GameStateInfoService::Init(GameStateInfo& gameStateInfo) {
   info = &gameStateInfo;
   if (info->playerSeed < 0)

@@ -10,8 +10,6 @@ namespace Vexo::Pimlo {
 
 using Dedoduva::BoosterType;
 using Dedoduva::PowerUpType;
-using Platform::LogInfo;
-using Platform::NameOf;
 
 template <class Type>
 static int CountOf(const Amounts<Type>& amounts, Type type) {

@@ -18,7 +18,7 @@ void Reward::Claim() const {
 
 std::string Reward::ToTextKey() const { return kind ? Pimlo::ToTextKey(kind) : subType; }
 
-std::string Reward::FullType() const { return Platform::NameOf(type) + subType; }
+std::string Reward::FullType() const { return NameOf(type) + subType; }
 
 void ClaimAll(const std::vector<Reward>& rewards) {
   for (const Reward& reward : rewards) reward.Claim();

@@ -7,10 +7,7 @@
 
 #include "app/config/reward_config.h"
 #include "platform/content/asset.h"
-
-namespace Vexo::Platform {
-struct Sprite;
-}
+#include "platform/draw/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -37,13 +34,13 @@ class Reward {
   std::string formattedAmount;  // "12,345"
   // This is the CurrencyType, BoosterType or PowerUpType, so that one can ask `reward.kind ==
   // CurrencyType::Coins`. It is empty for a collectible.
-  Platform::EnumValue kind;
+  EnumValue kind;
   // The sprite is empty for keys, and for a card whose album is not loaded.
-  Platform::Asset<Platform::Sprite> sprite;
+  Asset<Sprite> sprite;
 
   // Only a collectible that is in the catalogue has these.
   const CollectibleConfig* collectibleConfig = nullptr;
-  Platform::Asset<Platform::Sprite> rarityFrame;
+  Asset<Sprite> rarityFrame;
 
  private:
   std::shared_ptr<std::function<void()>> executeClaim;  // The function is empty once it has run.

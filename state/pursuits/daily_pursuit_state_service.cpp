@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // This analytics event tells how far the player came with a pursuit that is being replaced.
 class TrackingPursuitCommand final : public TrackingCommand {
  public:

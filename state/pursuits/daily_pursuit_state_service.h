@@ -44,11 +44,11 @@ struct PursuitController {
 // keeps a finished one until the player has claimed it.
 class DailyPursuitStateService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(configService, gameStateService, timeService, randomGenerator, rewardBundleService, notificationService,
       trackingService);
   }
-  void Init(Platform::StableList<PursuitGameState>& states);
+  void Init(StableList<PursuitGameState>& states);
 
   const std::vector<PursuitController>& Pursuits() const { return pursuits; }
   // A pursuit lasts this many hours less than a day.

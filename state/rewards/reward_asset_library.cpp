@@ -15,7 +15,7 @@ RewardAssetLibrary::Picture RewardAssetLibrary::GetSprite(const RewardConfig& co
     return boosterTypeLibrary->GetValue(config.SubTypeAs<BoosterType>());
   if (config.type == RewardType::PowerUp)
     return powerUpTypeLibrary->GetValue(config.SubTypeAs<PowerUpType>());
-  if (config.type != RewardType::Currency) throw Platform::OutOfRange("Type");
+  if (config.type != RewardType::Currency) throw OutOfRange("Type");
 
   const auto currency = config.SubTypeAs<CurrencyType>();
   if (currency == CurrencyType::Keys) return {};
@@ -36,7 +36,7 @@ RewardAssetLibrary::Picture RewardAssetLibrary::GetCoinPile(int amount) const {
   return pile ? *pile : Picture();
 }
 
-void RewardAssetLibrary::Fields(Platform::FieldVisitor& f) {
+void RewardAssetLibrary::Fields(FieldVisitor& f) {
   f("currencyTypeLibrary", currencyTypeLibrary);
   f("boosterTypeLibrary", boosterTypeLibrary);
   f("powerUpTypeLibrary", powerUpTypeLibrary);

@@ -14,7 +14,7 @@ class Reward;
 // Finds the pictures of rewards. They are authored in content/libraries/rewards/assets.json.
 class RewardAssetLibrary {
  public:
-  using Picture = Platform::Asset<Platform::Sprite>;
+  using Picture = Asset<Sprite>;
 
   // Returns the large picture of a currency, booster or power-up. Coins are a pile that grows with their
   // amount, and keys have none. Collectibles are an error: their pictures are in their albums.
@@ -23,15 +23,15 @@ class RewardAssetLibrary {
   Picture GetSprite(const Reward& reward) const;
   Picture GetFrame(CollectibleRarity rarity) const { return collectibleFrameLibrary->GetValue(rarity); }
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 
  private:
   Picture GetCoinPile(int amount) const;
 
-  Platform::Asset<CurrencyTypeLibrary> currencyTypeLibrary;
-  Platform::Asset<BoosterTypeLibrary> boosterTypeLibrary;
-  Platform::Asset<PowerUpTypeLibrary> powerUpTypeLibrary;
-  Platform::Asset<CollectibleFrameLibrary> collectibleFrameLibrary;
+  Asset<CurrencyTypeLibrary> currencyTypeLibrary;
+  Asset<BoosterTypeLibrary> boosterTypeLibrary;
+  Asset<PowerUpTypeLibrary> powerUpTypeLibrary;
+  Asset<CollectibleFrameLibrary> collectibleFrameLibrary;
   SpriteLibrary coinsLibrary;     // "reward_coins_1" is the smallest pile.
   std::vector<int> coinsAmounts;  // From each of these rising amounts on, the next pile is shown.
 };

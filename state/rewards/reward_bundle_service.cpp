@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void RewardBundleService::Init(Asset<RewardAssetLibrary> assetLibrary) {
   rewardAssetLibrary = std::move(assetLibrary);
   for (const RewardBundleConfig& bundle : configService->GetConfig().rewardBundles)

@@ -25,11 +25,11 @@ class RewardAssetLibrary;
 // each time its reward is made.
 class RewardBundleService {
  public:
-  void Inject(Platform::Injector& i) {
+  void Inject(Injector& i) {
     i(configService, localizationService, resourcesStateService, collectibleService, collectibleStateService);
   }
   // Of two bundles with one id the first counts, and the second is reported.
-  void Init(Platform::Asset<RewardAssetLibrary> assetLibrary);
+  void Init(Asset<RewardAssetLibrary> assetLibrary);
 
   const RewardAssetLibrary& AssetLibrary() const { return *rewardAssetLibrary; }
   bool HasBundle(std::string_view bundleId) const { return rewardConfigs.contains(bundleId); }
@@ -61,7 +61,7 @@ class RewardBundleService {
   CollectibleService* collectibleService = nullptr;
   CollectibleStateService* collectibleStateService = nullptr;
 
-  Platform::Asset<RewardAssetLibrary> rewardAssetLibrary;
+  Asset<RewardAssetLibrary> rewardAssetLibrary;
   std::map<std::string, const std::vector<RewardConfig>*, std::less<>> rewardConfigs;
 };
 

@@ -31,11 +31,11 @@ class IGameStateService {
   // Deletes the game on the device and in the cloud. The caller restarts the application afterwards. The
   // result is false when the cloud could not be reached; its game then comes back with the next
   // synchronisation.
-  virtual Platform::Task<bool> Reset() = 0;
+  virtual Task<bool> Reset() = 0;
   // Decides between the device's game and the cloud's. If the result is true, the cloud's game was taken and
   // the caller must restart at once. Input is blocked meanwhile, except when the player is asked. Without the
   // database the device's game goes on.
-  virtual Platform::Task<bool> SynchronizeGameStates() = 0;
+  virtual Task<bool> SynchronizeGameStates() = 0;
   // Returns false after an error that ends play. Code that stores its own notes about the saved game must not
   // write them then.
   virtual bool CanSave() const = 0;
@@ -43,10 +43,10 @@ class IGameStateService {
   virtual void ExecuteTransaction(const std::function<void()>& transaction) = 0;
   // These two end after the save, and tell whether the change is on the device's disk. Inside another
   // transaction they start no save, and the result is false.
-  virtual Platform::Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) = 0;
+  virtual Task<bool> ExecuteTransactionAndAwait(std::function<void()> transaction) = 0;
   // The transaction stays open while its task waits, so nothing else is saved meanwhile. If the task is
   // cancelled, what other transactions changed in that time is written with the next save.
-  virtual Platform::Task<bool> ExecuteAsyncTransaction(std::function<Platform::Task<>()> transaction) = 0;
+  virtual Task<bool> ExecuteAsyncTransaction(std::function<Task<>()> transaction) = 0;
 };
 
 }  // namespace Vexo::Pimlo

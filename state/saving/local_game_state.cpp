@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 GameState ReadGameState(std::string_view text, std::string_view source) {
   const Json json = Json::Parse(text, source);
   if (!json.AsObject()) throw Error(fmt::format("{}: expected an object, found {}", source, json.KindName()));

@@ -5,14 +5,10 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/content/forward.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
 #include "state/document/game_state.h"
-
-namespace Vexo::Platform {
-class Clock;
-class Content;
-class Preferences;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -28,7 +24,7 @@ class LocalGameState {
   // Texts that could not be read are kept for support, under this key and a number: "UnreadableGameState1".
   static constexpr std::string_view unreadableKey = "UnreadableGameState";
 
-  void Inject(Platform::Injector& i) { i(preferences, content, clock, configService); }
+  void Inject(Injector& i) { i(preferences, content, clock, configService); }
 
   // Makes the stored document the current one. If it is missing or unreadable, the default document is used.
   GameState& Load();
@@ -58,9 +54,9 @@ class LocalGameState {
   GameState ReadDefault() const;
   void KeepUnreadable(std::string text);
 
-  Platform::Preferences* preferences = nullptr;
-  Platform::Content* content = nullptr;
-  Platform::Clock* clock = nullptr;
+  Preferences* preferences = nullptr;
+  Content* content = nullptr;
+  Clock* clock = nullptr;
   IConfigService* configService = nullptr;
 
   // The last is the current one. Services may still hold references into those before it.
@@ -70,6 +66,6 @@ class LocalGameState {
 // Throws when the text is not a saved game. `source` names the text in the error.
 GameState ReadGameState(std::string_view text, std::string_view source);
 // Returns a text such as "12/26/2026 08:00:00".
-std::string SaveStampOf(Platform::DateTime utc);
+std::string SaveStampOf(DateTime utc);
 
 }  // namespace Vexo::Pimlo

@@ -14,7 +14,7 @@ static void MigrateStars(MapLevelState& level) {
   std::vector<StarType>& stars = level.unlockedStars;
   if (level.stars >= 1) TryAddSingle(stars, StarType::PuzzleSolved);
   if (level.stars >= 2)
-    TryAddSingle(stars, Platform::CosmeticRandom().Next(2) == 1 ? StarType::Blasters : StarType::Turns);
+    TryAddSingle(stars, CosmeticRandom().Next(2) == 1 ? StarType::Blasters : StarType::Turns);
   if (level.stars >= 3) {
     TryAddSingle(stars, StarType::Turns);
     TryAddSingle(stars, StarType::Blasters);

@@ -12,7 +12,7 @@ struct GameState;
 // runs once: the document has a flag for it.
 class MigrationCommand final : public Command {
  public:
-  void Inject(Platform::Injector& i) override { i(gameStateService, albumConfigService); }
+  void Inject(Injector& i) override { i(gameStateService, albumConfigService); }
   MigrationCommand& Init(GameState& document) {
     gameState = &document;
     return *this;

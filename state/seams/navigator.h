@@ -22,18 +22,18 @@ class INavigator {
   virtual ~INavigator() = default;
 
   // Loads the current location, and ends when the player has arrived there.
-  virtual Platform::Task<> LoadMap(TransitionScreenType transition) = 0;
+  virtual Task<> LoadMap(TransitionScreenType transition) = 0;
   // Does the same for another location, which is either unlocked or the next one. With `debug` it may lie
   // further ahead.
-  virtual Platform::Task<> TravelTo(std::string mapId, bool debug = false) = 0;
+  virtual Task<> TravelTo(std::string mapId, bool debug = false) = 0;
   // Shows rewards that are claimed already, and ends when the player has seen them.
-  virtual Platform::Task<> RevealRewards(std::vector<Reward> rewards) = 0;
+  virtual Task<> RevealRewards(std::vector<Reward> rewards) = 0;
   // Ends when the shop is shown, or when the player has been told why it can't be.
-  virtual Platform::Task<> OpenShop(ShopSource source) = 0;
+  virtual Task<> OpenShop(ShopSource source) = 0;
   // Opens the popup for an empty or a filled meter, and ends when it has closed. A play popup below it then
   // shows the new amount.
-  virtual Platform::Task<> OpenStaminaPopup() = 0;
-  virtual Platform::Task<> OpenDebugMenu() = 0;
+  virtual Task<> OpenStaminaPopup() = 0;
+  virtual Task<> OpenDebugMenu() = 0;
 };
 
 }  // namespace Vexo::Pimlo

@@ -51,7 +51,7 @@ class ITutorialService {
   }
 
   // Both are raised before `HasCurrentTutorial` changes.
-  Platform::Event<> tutorialStarted, tutorialEnded;
+  Event<> tutorialStarted, tutorialEnded;
 
  private:
   virtual const BaseTutorialOutData* CurrentOutData() const = 0;

@@ -30,7 +30,7 @@ class TrackingChallengeProgressCommand final : public PimloSharedTrackingCommand
 // Advertisers are told of this event as well.
 class TrackingLevelUnlockCommand final : public PimloSharedTrackingCommand {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     PimloSharedTrackingCommand::Inject(i);
     i(attributionService);
   }
@@ -70,11 +70,11 @@ void ProgressTrackingService::Init() {
 }
 
 void TrackingProgressCommand::Init(const DedoduvaSession& session, TrackingProgressType type) {
-  Describe(*session.level, Platform::NameOf(type));
+  Describe(*session.level, NameOf(type));
 }
 
 void TrackingProgressCommand::Init(const DedoduvaSession& session, StarType starType) {
-  Describe(*session.level, "star" + Platform::NameOf(starType));
+  Describe(*session.level, "star" + NameOf(starType));
 }
 
 void TrackingProgressCommand::Describe(const BaseLevel& level, std::string_view type) {

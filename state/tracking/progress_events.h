@@ -9,14 +9,14 @@ namespace Vexo::Pimlo {
 // Sends an analytics event for each star, medal and unlocked level that MapStateService announces.
 class ProgressTrackingService {
  public:
-  void Inject(Platform::Injector& i) { i(mapStateService, trackingService); }
+  void Inject(Injector& i) { i(mapStateService, trackingService); }
   // Call it before MapStateService gets the saved game, because that may unlock a level.
   void Init();
 
  private:
   MapStateService* mapStateService = nullptr;
   TrackingService* trackingService = nullptr;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 // The analytics event "progress" tells that an attempt has begun, or has brought a star.

@@ -13,7 +13,7 @@ struct GameState;
 // Reports when the player first came, and the beginning and the end of each run of the application.
 class SessionTrackingService final : public IApplicationQuitHandler {
  public:
-  void Inject(Platform::Injector& i) { i(trackingService, lifeCycleService, gameStateService, timeService); }
+  void Inject(Injector& i) { i(trackingService, lifeCycleService, gameStateService, timeService); }
 
   // Does nothing for a saved game that has its first touch already.
   void TrackFirstTouch(GameState& gameState);
@@ -31,7 +31,7 @@ class SessionTrackingService final : public IApplicationQuitHandler {
   IGameStateService* gameStateService = nullptr;
   TimeService* timeService = nullptr;
   bool isInSession = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

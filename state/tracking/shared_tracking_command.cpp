@@ -41,7 +41,7 @@ void PimloSharedTrackingCommand::AddLevelProgressParameters(const DedoduvaSessio
 }
 
 void PimloSharedTrackingCommand::AddRewardParameters(const Reward& reward) {
-  AddRewardParameters(Platform::NameOf(reward.type), reward.subType, reward.amount);
+  AddRewardParameters(NameOf(reward.type), reward.subType, reward.amount);
 }
 
 void PimloSharedTrackingCommand::AddRewardParameters(std::string_view itemType, std::string_view itemSubType,

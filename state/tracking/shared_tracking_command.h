@@ -13,7 +13,7 @@ struct DedoduvaSession;
 // parameters that many events share; its comment names them.
 class PimloSharedTrackingCommand : public TrackingCommand {
  public:
-  void Inject(Platform::Injector& i) override {
+  void Inject(Injector& i) override {
     TrackingCommand::Inject(i);
     i(resourcesStateService, mapStateService);
   }

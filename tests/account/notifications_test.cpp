@@ -6,7 +6,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

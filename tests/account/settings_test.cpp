@@ -8,7 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;

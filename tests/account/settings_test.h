@@ -27,7 +27,7 @@ class SettingsTest : public testing::Test {
   void Start(const std::string& device, std::string saved = {}, const Game::Prepare& prepare = {}) {
     setup.deviceFolder = folder / device;
     setup.serverFolder = folder / "server";
-    setup.start = setup.start + Platform::Span::Hours(1);
+    setup.start = setup.start + Span::Hours(1);
     game.reset();
     game.emplace(Game::Saved{std::move(saved)}, Game::Until::FirstScreen, setup, prepare);
   }
@@ -50,10 +50,8 @@ class SettingsTest : public testing::Test {
     game->player.Tap(element, place);
   }
   bool Sees(const Element& element) { return game->player.Sees(element); }
-  Platform::EmbeddedServices& Services() { return game->app.services; }
-  std::vector<Platform::AnalyticsEvent> Events(std::string_view name) {
-    return Services().analytics.Events(name);
-  }
+  EmbeddedServices& Services() { return game->app.services; }
+  std::vector<AnalyticsEvent> Events(std::string_view name) { return Services().analytics.Events(name); }
   std::string UserId() { return game->Get<IAuthenticationService>()->GetUserId(); }
   int Coins() { return game->Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins); }
   std::vector<std::string> Reports() {
@@ -62,10 +60,10 @@ class SettingsTest : public testing::Test {
     return messages;
   }
   // What the help desk was given with its latest page.
-  Platform::Json SentToSupport() { return Services().supportDesk.LastSent(); }
+  Json SentToSupport() { return Services().supportDesk.LastSent(); }
 
-  Platform::HeadlessSetup setup;
-  Platform::TemporaryFolder folder;
+  HeadlessSetup setup;
+  TemporaryFolder folder;
   std::optional<Game> game;
 };
 

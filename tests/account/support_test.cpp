@@ -18,18 +18,14 @@ TEST(Support, GetsThePresentAttemptUntilTheLevelIsLeft) {
   game.player.Tap("HelpButton");
   game.RunUntil([&] { return !game.app.pages.empty(); });
 
-  Platform::Json sent = game.app.services.supportDesk.LastSent();
+  Json sent = game.app.services.supportDesk.LastSent();
   const std::string text = *sent["Options"]["customIssueFields"]["replay"].AsList()->at(1).AsText();
   const Dedoduva::DedoduvaRecording recording = Dedoduva::ReadRecording(text, "the replay");
   EXPECT_EQ(recording.error, "Support Interaction");
   EXPECT_EQ(recording.seed, driver.session->seed);
   EXPECT_FALSE(recording.events.empty());
 
-  game.Get<Platform::Container>()
-      ->Create<LeaveDedoduvaCommand>()
-      ->Init(DedoduvaLeaveType::Quit)
-      .Execute()
-      .Detach();
+  game.Get<Container>()->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Quit).Execute().Detach();
   game.Run(2);
   game.Get<ICustomerSupportService>()->ShowFAQs();
   sent = game.app.services.supportDesk.LastSent();

@@ -15,7 +15,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;

@@ -13,8 +13,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 HeadlessSetup Editor() { return {.phone = {.arguments = {"--editor"}}}; }
 
 Game::Prepare BuiltAs(BuildEnvironment environment, bool blockDebugInput = false) {

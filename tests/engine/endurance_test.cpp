@@ -202,7 +202,7 @@ std::uint64_t PlayTwice(const LevelConfig& level, int seed) {
 TEST(Endurance, SurvivesAnyPlayer) {
   std::uint64_t all = 0;
   for (const std::filesystem::path& file : LevelFiles()) {
-    const auto level = Platform::ReadJson<LevelConfig>(*Platform::ReadFile(file), file.string());
+    const auto level = ReadJson<LevelConfig>(*ReadFile(file), file.string());
     for (int seed = 1; seed <= Seeds(2) && !HasFailure(); ++seed) {
       SCOPED_TRACE(fmt::format("{} with seed {}", file.stem().string(), seed));
       all = all * 31 + PlayTwice(level, seed);

@@ -13,7 +13,7 @@ namespace {
 TEST(Replay, GoesTheSameWayAtEveryFrameRate) {
   for (const char* id : {"l_0003", "l_0019", "l_0021"}) {
     const std::string path = std::string("content/levels/") + id + ".json";
-    PlaySetup setup{.level = Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path)};
+    PlaySetup setup{.level = ReadJson<LevelConfig>(ReadFile(path).value(), path)};
     Play play(setup);
     SeededRandom random(7);
     std::vector<std::uint64_t> digests;

@@ -32,7 +32,7 @@ class TriggerBook final : public IdleTutorials {
   std::vector<TinkerTableTutorialInData> recipes;
 
  private:
-  static std::string OwnerOf(const Platform::Object& button) {
+  static std::string OwnerOf(const Object& button) {
     return button.FindAbove<LevelListButtonView>()->Owner().Name();
   }
 };
@@ -56,9 +56,9 @@ class MapTest : public SmallTourTest {
   void StartInZandrel(int levelsWon) {
     const MapState town{
         .mapId = zandrel, .lastPlayedLevelNumber = 0, .unlockedKeySightIds = {zandrel + "_fountain"}};
-    Start(R"({"Maps": [{"MapId": "000_vnq_tutorial"}, )" + Platform::WriteJson(town) + "]}",
-          [](Platform::Headless& app) { app.hasNetwork = true; });
-    Get<Platform::Container>().BindValue<ITutorialService>(tutorials);
+    Start(R"({"Maps": [{"MapId": "000_vnq_tutorial"}, )" + WriteJson(town) + "]}",
+          [](Headless& app) { app.hasNetwork = true; });
+    Get<Container>().BindValue<ITutorialService>(tutorials);
     Create<ProgressCheats>()->DebugSetCurrentLevel(levelsWon);
   }
   void WinBothKeys() {
@@ -66,8 +66,8 @@ class MapTest : public SmallTourTest {
   }
 
   // Returns when the cover has gone, with the task of the whole load.
-  Platform::Task<> BeginArrival() {
-    const Platform::Task<> load = Create<LoadMapCommandAsync>()->Init({.skipPopups = true}).Execute();
+  Task<> BeginArrival() {
+    const Task<> load = Create<LoadMapCommandAsync>()->Init({.skipPopups = true}).Execute();
     game->RunUntil([&] { return !Get<TransitionScreenController>().IsClear(); });
     game->RunUntil([&] { return Get<TransitionScreenController>().IsClear(); });
     return load;

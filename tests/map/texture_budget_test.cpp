@@ -6,8 +6,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 constexpr std::size_t budget = 200'000'000;  // bytes
 
 // Each location with the name of its pictures.

@@ -10,7 +10,7 @@
 #include "platform/device/files.h"
 #include "platform/device/temporary_folder.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using namespace std::chrono_literals;
 using namespace std::string_literals;
@@ -53,4 +53,4 @@ TEST(Loudspeaker, PlaysWhatIsListedAndNothingElse) {
   EXPECT_LT(*std::max_element(samples.end() - 4410, samples.end()), 20);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -14,7 +14,7 @@
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // Looks at the screen like a player does. Each picture stays beside the program, in pictures/, for people to
@@ -138,4 +138,4 @@ TEST_F(BoardPictureTest, ABoardIsDrawnInOneGo) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

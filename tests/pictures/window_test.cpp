@@ -6,7 +6,7 @@
 #include "platform/headless/headless.h"
 #include "start/game_components.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 using testing::IsEmpty;
@@ -69,4 +69,4 @@ TEST_F(WindowTest, TheHelpPageClosesWithItsButtonOrTheBackKey) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

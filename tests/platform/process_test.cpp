@@ -8,7 +8,7 @@
 #include "platform/inject/injector.h"
 #include "tests/support/quiet_host.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static PerProcess<int> startsSeen;
 
@@ -33,7 +33,7 @@ TEST(Process, OutlivesARestartButNotItsEnd) {
   {
     Process process(folders, clock, host, {});
     for (int i = 0; i < 2; i++) {
-      Platform::Run run;
+      Vexo::Run run;
       process.Join(run);
       Visitor visitor;
       run.Get<Container>().Fill(visitor);
@@ -52,4 +52,4 @@ TEST(Process, OutlivesARestartButNotItsEnd) {
   EXPECT_TRUE(next.services.accounts.User());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 using Dedoduva::LevelConfig;
 using testing::DoubleNear;

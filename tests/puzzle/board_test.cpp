@@ -18,7 +18,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::InputEventType;
 using Dedoduva::LevelConfig;
 using Dedoduva::SquareObjectKind;

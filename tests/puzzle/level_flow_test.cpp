@@ -13,7 +13,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 using Dedoduva::LevelConfig;
 using Dedoduva::OutcomeType;
@@ -128,7 +127,7 @@ TEST_F(LevelFlow, ALossCostsItsStaminaAndLeavesARecordingThatPlaysTheSame) {
   EXPECT_EQ(game.Events("level_end").back()["end_state"], "Lose");
   EXPECT_EQ(Stamina(), 2);
   EXPECT_FALSE(driver.FirstLevel().IsWon());
-  EXPECT_NE(GetCurrentDedoduvaSession(Platform::Run::Current().Get<Container>()), driver.session)
+  EXPECT_NE(GetCurrentDedoduvaSession(Run::Current().Get<Container>()), driver.session)
       << "the retry has a session of its own";
 
   const Dedoduva::DedoduvaRecording recording = SavedRecording();

@@ -12,7 +12,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::LevelConfig;
 using Dedoduva::SquareObjectKind;
 using testing::ElementsAre;

@@ -17,7 +17,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::GeneralStageEvent;
 using Dedoduva::LevelConfig;
 using testing::ElementsAre;
@@ -64,7 +63,7 @@ TEST(StageTriggers, FireAtTheirThresholdsOnceOrAlways) {
 
 class StageTest : public testing::Test {
  protected:
-  CutsceneStageView& View() { return *Platform::Run::Current().Get<Scenes>().Find<CutsceneStageView>(); }
+  CutsceneStageView& View() { return *Run::Current().Get<Scenes>().Find<CutsceneStageView>(); }
   Animator& Actor(const std::string& name) { return *View().FindActor(name)->Owner().Get<Animator>(); }
   void AwaitState(const std::string& actor, const std::string& state) {
     game.RunUntil([&] { return Actor(actor).State() == state; });

@@ -12,8 +12,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 // The authored catalogue on the real map, with the store's own sheet.
 TEST(ShopOnTheMap, AnArrivalDeliversAndOffersAndTheOfferIsBoughtInTheShop) {
   Game game;

@@ -11,7 +11,6 @@ namespace Vexo::Pimlo {
 // not asked to watch an advertisement on leaving the shop.
 class ShopTest : public AdsTest {
  protected:
-  using PurchaseResult = Platform::PurchaseResult;
   using Names = std::vector<std::string>;
 
   ShopTest() {
@@ -32,10 +31,10 @@ class ShopTest : public AdsTest {
 
   // Without a saved game it is the next start of the same device.
   void StartOnline(std::string saved = inA, const Game::Prepare& prepare = {}) {
-    Start(saved, [&](Platform::Headless& app) {
+    Start(saved, [&](Headless& app) {
       app.hasNetwork = true;
       app.services.database.Connect(true);
-      app.services.database.SetOnServer("release/shop", Platform::WriteJson(catalogue));
+      app.services.database.SetOnServer("release/shop", WriteJson(catalogue));
       for (const ProductConfig& product : catalogue.shop)
         if (product.id != "not_in_store") app.services.store.AddProduct(product.id, 2);
       if (prepare) prepare(app);
@@ -44,8 +43,8 @@ class ShopTest : public AdsTest {
   void StartAgain() { StartOnline(""); }
 
   ShopStateService& Shop() { return Get<ShopStateService>(); }
-  Platform::LocalStore& Store() { return game->app.services.store; }
-  Platform::Task<> OpenShop() { return Get<INavigator>().OpenShop(ShopSource::Map); }
+  LocalStore& Store() { return game->app.services.store; }
+  Task<> OpenShop() { return Get<INavigator>().OpenShop(ShopSource::Map); }
   // The names of the tests' products have no texts.
   static Element PriceOf(const std::string& productId) {
     return Element("BuyButton").Near("::" + productId + "::");

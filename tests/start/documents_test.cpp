@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Authored fields and addresses are only checked when a document is loaded, so here all of them are.
 TEST(Documents, AllCanBeLoaded) {
   RegisterGameComponents();

@@ -38,8 +38,7 @@ TEST(Journey, FromTheFirstStartToTheSecondLevelOfZandrel) {
   std::set<std::size_t> boosterCounts;
   traveller.looking.Add([&](bool) {
     if (game.player.CanMove())
-      boosterCounts.insert(
-          GetCurrentDedoduvaSession(*game.Get<Platform::Container>())->activeBoosters.size());
+      boosterCounts.insert(GetCurrentDedoduvaSession(*game.Get<Container>())->activeBoosters.size());
   });
   traveller.Travel([&] { return maps.CurrentGlobalLevelNumber() == 2; });
   EXPECT_THAT(boosterCounts, testing::ElementsAre(1)) << "Every attempt has the booster of a rested player.";

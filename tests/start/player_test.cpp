@@ -11,7 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using testing::AllOf;
 using testing::HasSubstr;
 using testing::ThrowsMessage;

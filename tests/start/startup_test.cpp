@@ -14,7 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;

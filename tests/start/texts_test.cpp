@@ -12,8 +12,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class TextsTest : public testing::Test {
  protected:
   std::map<std::string, std::string> Table(std::string_view locale) {

@@ -56,7 +56,7 @@ class WildPlayer {
   void MeetMishap();
   void SetNetwork(bool isOn);
   void SlowServicesDown();
-  void Resize(Platform::Vec2 size);
+  void Resize(Vec2 size);
 
   bool IsDownloading() const;
   bool IsMapAtRest();
@@ -65,13 +65,13 @@ class WildPlayer {
   std::vector<std::string> OpenScreens() const;
 
   bool Happens(float probability) { return chance.Range(0, 1) < probability; }
-  Platform::Vec2 Anywhere();
+  Vec2 Anywhere();
   void Note(std::string deed);
 
-  Platform::Random chance;
+  Random chance;
   const int devices;
-  Platform::TemporaryFolder folder;
-  Platform::HeadlessSetup setup;
+  TemporaryFolder folder;
+  HeadlessSetup setup;
   std::optional<Game> game;
   bool hasNetwork = true;
   double playedTime = 0;            // in seconds, over all processes

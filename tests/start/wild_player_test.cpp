@@ -50,13 +50,13 @@ WildPlayer::Past After(const char* mapId, int levels, int coins = 0) {
 
 void CompleteZandrel(Game& game) {
   Progress(game, zandrel, 0);
-  game.Get<Platform::Container>()->Create<ProgressCheats>()->DebugCompleteLocation();
+  game.Get<Container>()->Create<ProgressCheats>()->DebugCompleteLocation();
 }
 
 // Leaves one attempt, and no power-up.
 void Tire(Game& game) {
   Progress(game, zandrel, 9);
-  game.Get<Platform::Container>()->Create<EmptyStaminaDebugCommand>()->Init(1).Execute();
+  game.Get<Container>()->Create<EmptyStaminaDebugCommand>()->Init(1).Execute();
   auto& resources = *game.Get<ResourcesStateService>();
   using enum Dedoduva::PowerUpType;
   for (const auto type : {Hammer, Shuffle, Glove}) resources.Remove(type, resources.GetAmount(type));

@@ -7,7 +7,7 @@
 namespace Vexo::Pimlo {
 
 // A badge without a screen. It shows its count, or "hidden".
-struct FakeBadge final : INotificationDisplay, Platform::HandleTarget {
+struct FakeBadge final : INotificationDisplay, HandleTarget {
   void Show(int count) override { shown = std::to_string(count); }
   void Hide() override { shown = "hidden"; }
 

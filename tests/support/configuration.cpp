@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 GameConfig BuiltInGameConfig() {
   return ReadJson<GameConfig>(*Content(ContentBesideProgram()).BuiltInText("Configs/game_config"));
 }

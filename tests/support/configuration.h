@@ -4,10 +4,7 @@
 
 #include "app/config/config_records.h"
 #include "app/config/map_config.h"
-
-namespace Vexo::Platform {
-class Headless;
-}
+#include "platform/headless/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -15,6 +12,6 @@ namespace Vexo::Pimlo {
 GameConfig BuiltInGameConfig();
 
 // Makes the next start use this configuration, as if the device had fetched it as version 100000.
-void UseConfiguration(Platform::Headless& app, const GameConfig& config, const std::vector<MapConfig>& maps);
+void UseConfiguration(Headless& app, const GameConfig& config, const std::vector<MapConfig>& maps);
 
 }  // namespace Vexo::Pimlo

@@ -5,7 +5,7 @@
 #include "platform/base/error.h"
 #include "platform/device/key_value_store.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // For as long as this lives, the preferences cannot be committed. The servers have room.
 class FullDisk {
@@ -20,4 +20,4 @@ class FullDisk {
   FullDisk& operator=(const FullDisk&) = delete;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

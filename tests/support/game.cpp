@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr double startLimit = 60;  // in seconds; a start may sit out the time-outs of several services
 static constexpr std::string_view stayArgument = "--loading-screen";
 static constexpr std::string_view tutorialsWanted = "--tutorials";  // The game never sees it.

@@ -34,11 +34,11 @@ class Game {
   };
 
   // Prepares the device and scripts the services before the game starts.
-  using Prepare = std::function<void(Platform::Headless&)>;
+  using Prepare = std::function<void(Headless&)>;
 
-  explicit Game(Platform::HeadlessSetup setup = {}, Until until = Until::LoadingScreen,
-                const Prepare& prepare = {}, Place place = Place::current());
-  explicit Game(const Saved& saved, Until until = Until::LoadingScreen, Platform::HeadlessSetup setup = {},
+  explicit Game(HeadlessSetup setup = {}, Until until = Until::LoadingScreen, const Prepare& prepare = {},
+                Place place = Place::current());
+  explicit Game(const Saved& saved, Until until = Until::LoadingScreen, HeadlessSetup setup = {},
                 const Prepare& prepare = {}, Place place = Place::current());
 
   // Waits for the end of the start-up, also of the one after a restart.
@@ -48,12 +48,12 @@ class Game {
 
   template <class Service>
   Service* Get() {
-    return Platform::Run::Current().Get<Platform::Container>().Get<Service>();
+    return Run::Current().Get<Container>().Get<Service>();
   }
   // Makes a command, or any other object that needs services.
   template <class T>
   std::shared_ptr<T> Create() {
-    return Get<Platform::Container>()->Create<T>();
+    return Get<Container>()->Create<T>();
   }
   // The analytics events of this name, from the first to the last.
   auto Events(std::string_view name) const { return app.services.analytics.Events(name); }
@@ -66,7 +66,7 @@ class Game {
   }
   // Runs until the task is over, and gives its result or throws its error.
   template <class T>
-  T Await(const Platform::Task<T>& task, double limit = 10, Place place = Place::current()) {
+  T Await(const Task<T>& task, double limit = 10, Place place = Place::current()) {
     RunUntil([&] { return task.IsOver(); }, limit, place);
     return task.Take();
   }
@@ -75,12 +75,12 @@ class Game {
     return Await(Get<SceneControllerService>()->LoadAsync<Controller>(), 10, place);
   }
 
-  Platform::Headless app;
+  Headless app;
   Player player{app};
 };
 
 // A `Game` leaves the tutorials out, unless its setup has gone through this function.
-Platform::HeadlessSetup WithTutorials(Platform::HeadlessSetup setup = {});
+HeadlessSetup WithTutorials(HeadlessSetup setup = {});
 
 // Lets a test or an exhibit alter the configuration of a game that is running.
 template <class Config>

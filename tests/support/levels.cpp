@@ -10,7 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::LevelConfig;
 using Dedoduva::SquareObjectKind;
 

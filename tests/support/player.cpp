@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 
 using Objects = std::vector<const Object*>;

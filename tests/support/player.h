@@ -18,15 +18,15 @@ namespace Vexo::Pimlo {
 struct Element {
   Element(const char* path) : path(path) {}
   Element(std::string path) : path(std::move(path)) {}
-  Element(const Platform::Object& object) : object(&object) {}
-  Element(const Platform::Component& component) : Element(component.Owner()) {}
+  Element(const Object& object) : object(&object) {}
+  Element(const Component& component) : Element(component.Owner()) {}
 
   Element Near(std::string_view text) const;
   Element Number(int index) const;
 
   std::string path, words, neighbour;
   std::optional<int> number;
-  Platform::Handle<const Platform::Object> object;
+  Handle<const Object> object;
 };
 Element Words(std::string_view keyOrText);
 
@@ -37,7 +37,7 @@ class Player {
  public:
   using Place = std::source_location;
 
-  explicit Player(Platform::Headless& app) : app(app) {}
+  explicit Player(Headless& app) : app(app) {}
 
   // These two answer for this moment. What is seen may lie behind something else, but it is neither
   // transparent, nor off the screen, nor scrolled away.
@@ -49,9 +49,9 @@ class Player {
   // have a listener. It is an error when several could be tapped.
   void Tap(const Element& element, Place place = Place::current());
   // `by` is in units of the canvas. The finger is lifted in motion, so a list coasts on.
-  void Drag(const Element& element, Platform::Vec2 by, double seconds = 0.3, Place place = Place::current());
+  void Drag(const Element& element, Vec2 by, double seconds = 0.3, Place place = Place::current());
   // The points are pixels from the lower left corner. The finger rests at the end for `hold` seconds.
-  void DragBetween(Platform::Vec2 from, Platform::Vec2 to, double seconds = 0.3, double hold = 0);
+  void DragBetween(Vec2 from, Vec2 to, double seconds = 0.3, double hold = 0);
   // Drags the scroll view that holds the element until that is in view.
   void ScrollTo(const Element& element, Place place = Place::current());
   // Waits until the input gate is open and no popup is still opening.
@@ -84,9 +84,9 @@ class Player {
  private:
   // `hindrance` is asked once a frame, and answers with an empty text when the wait is over.
   void WaitUntilFree(const std::function<std::string()>& hindrance, Place place);
-  Platform::Vec2 ReachToDrag(const Element& element, Place place);
+  Vec2 ReachToDrag(const Element& element, Place place);
 
-  Platform::Headless& app;
+  Headless& app;
 };
 
 }  // namespace Vexo::Pimlo

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Null when no attempt is on the screen.
 static const DedoduvaSceneRoot* ShownLevel() {
   for (const Scene* scene : Run::Current().Get<Scenes>().All())

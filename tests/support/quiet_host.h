@@ -6,7 +6,7 @@
 
 #include "platform/device/phone.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Stands in for the window where only the device is of interest, and notes what it was asked for.
 class QuietHost final : public Host {
@@ -23,4 +23,4 @@ class QuietHost final : public Host {
   std::function<void()> closePage;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo::Shortcuts {
 
-using Platform::Container;
-
 MapStateService& Maps(Game& game) { return *game.Get<MapStateService>(); }
 
 KeySightController& KeySight(Game& game, std::size_t index) {

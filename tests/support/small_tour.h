@@ -31,7 +31,6 @@ class SmallTourTest : public testing::Test {
     {"MapId": "a", "LastPlayedLevelNumber": 0}]})";
 
   SmallTourTest() {
-    using Platform::ReadJson;
     config.albums = {
         {"intro", true, {{"000_vnq_tutorial"}}}, {"one", false, {{"a"}}}, {"two", false, {{"b"}}}};
     config.collectibles = {{"card_ticket", "global", CollectibleRarity::Common},
@@ -64,15 +63,14 @@ class SmallTourTest : public testing::Test {
   // Ends the process where it stands, and begins the next on the same device. A text replaces its saved game.
   void Start(std::string saved = {}, const Game::Prepare& prepare = {}) {
     game.reset();
-    game.emplace(
-        Game::Saved{std::move(saved)}, Game::Until::LoadingScreen,
-        Platform::HeadlessSetup{.deviceFolder = folder / "device", .serverFolder = folder / "server"},
-        [&](Platform::Headless& app) {
-          app.hasNetwork = false;
-          app.services.database.Connect(false);
-          UseConfiguration(app, config, maps);
-          if (prepare) prepare(app);
-        });
+    game.emplace(Game::Saved{std::move(saved)}, Game::Until::LoadingScreen,
+                 HeadlessSetup{.deviceFolder = folder / "device", .serverFolder = folder / "server"},
+                 [&](Headless& app) {
+                   app.hasNetwork = false;
+                   app.services.database.Connect(false);
+                   UseConfiguration(app, config, maps);
+                   if (prepare) prepare(app);
+                 });
   }
 
   template <class Service>
@@ -106,7 +104,7 @@ class SmallTourTest : public testing::Test {
     return session->outcome->metaProgression;
   }
 
-  Platform::Preferences& Stored() { return game->app.device.preferences; }
+  Preferences& Stored() { return game->app.device.preferences; }
   GameState StoredGame() { return game->StoredGame(); }
   // The non-fatal reports of this process.
   std::vector<std::string> Reports() {
@@ -117,7 +115,7 @@ class SmallTourTest : public testing::Test {
 
   GameConfig config = BuiltInGameConfig();
   std::vector<MapConfig> maps;
-  Platform::TemporaryFolder folder;
+  TemporaryFolder folder;
   std::optional<Game> game;
 };
 

@@ -34,7 +34,7 @@ class Traveller {
   bool IsOnMap() const;
 
   // Is raised several times a second with false, and with true when the player is about to touch the screen.
-  Platform::Event<bool> looking;
+  Event<bool> looking;
 
  private:
   // The functions that begin with `Try` return false, at once, when they have nothing to do.

@@ -10,7 +10,6 @@ namespace Vexo::Pimlo {
 class WorkshopTest : public SmallTourTest {
  protected:
   WorkshopTest() {
-    using Platform::ReadJson;
     config.globalConstants.recipesRefreshTimer = 24;
     maps[1].hasCraftingSlot = maps[2].hasCraftingSlot = true;
     maps[1].recipes = ReadJson<std::vector<RecipeConfig>>(R"([

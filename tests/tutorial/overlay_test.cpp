@@ -5,12 +5,10 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 class TutorialOverlay : public TutorialTest {
  protected:
   bool TakesTouchAt(Vec2 point) {
-    const Object* touched = Platform::Run::Current().Get<Canvases>().At(point);
+    const Object* touched = Run::Current().Get<Canvases>().At(point);
     return touched && touched->IsBelow(overlay.sceneRoot->Owner());
   }
   Vec2 ArrowTip() { return game->app.Find("Tutorial/Arrow/Container/Tip")->WorldPosition().XY(); }

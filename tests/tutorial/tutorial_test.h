@@ -39,12 +39,12 @@ class TutorialTest : public testing::Test {
   }
   // Nothing of the overlay is seen, and nothing of it keeps a touch away.
   bool IsOverlayOutOfTheWay() {
-    const Platform::Object& overlay = *game->app.Find("Tutorial");
-    return Platform::Run::Current().Get<Platform::Touches>().IsOpen() &&
-           std::ranges::none_of(overlay.Children(), &Platform::Object::IsActive);
+    const Object& overlay = *game->app.Find("Tutorial");
+    return Run::Current().Get<Touches>().IsOpen() &&
+           std::ranges::none_of(overlay.Children(), &Object::IsActive);
   }
 
-  Platform::TemporaryFolder folder;
+  TemporaryFolder folder;
   std::optional<Game> game;
 };
 

@@ -54,7 +54,7 @@ void ClosedEarly(Visit& visit) {
   visit.Look(0.5);
 }
 
-void EmptyNetwork(Platform::Headless& app) {
+void EmptyNetwork(Headless& app) {
   app.services.advertisements.request.Script({.result = false, .isLasting = true});
 }
 

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 std::vector<Exhibit>& Exhibits::All() {
   static std::vector<Exhibit> all;
   return all;

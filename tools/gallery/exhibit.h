@@ -47,7 +47,7 @@ class Visit : public Game {
  public:
   struct Setup {
     std::string language = "en";
-    Platform::Vec2 size{1080, 1920};
+    Vec2 size{1080, 1920};
     bool hasNotch = false;  // The safe area then leaves out a notch at the top and a system bar below.
     bool moves = false;
     bool draws = true;
@@ -59,16 +59,16 @@ class Visit : public Game {
   void Look(double seconds);
   void Look(int times, double seconds);
   // All pictures side by side.
-  Platform::Bitmap Sheet() const;
+  Bitmap Sheet() const;
   // The names of the sounds that have played, in order. The number of each picture stands where it was taken.
   std::string SoundLog() const;
 
   const bool moves;
 
  private:
-  std::optional<Platform::PictureDrawing> drawing;  // keeps the textures from picture to picture
+  std::optional<PictureDrawing> drawing;  // keeps the textures from picture to picture
   const float closeUp;
-  std::vector<Platform::Bitmap> pictures;
+  std::vector<Bitmap> pictures;
   std::vector<std::size_t> soundsBeforePicture;
 };
 

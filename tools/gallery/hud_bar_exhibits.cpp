@@ -13,8 +13,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 HudSceneController& OpenHud(Visit& visit, HudGroupType group) {
   visit.Await(visit.Get<TransitionScreenController>()->Hide());
   visit.Create<ProgressCheats>()->DebugSetCurrentLevel(4);

@@ -12,7 +12,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using namespace Shortcuts;
 
 // All locations side by side, without the interface.

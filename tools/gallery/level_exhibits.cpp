@@ -11,7 +11,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::LevelConfig;
 
 LevelConfig FourGoals() {

@@ -14,7 +14,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 using Dedoduva::LevelConfig;
 using Dedoduva::PowerUpType;

@@ -14,7 +14,7 @@
 
 namespace {
 
-using namespace Vexo::Platform;
+using namespace Vexo;
 using namespace Vexo::Pimlo;
 
 struct Output {

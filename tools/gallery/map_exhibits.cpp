@@ -8,7 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using namespace Shortcuts;
 
 void Everyday(Visit& visit) {

@@ -17,7 +17,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using namespace Shortcuts;
 
 Task<> LoadMap(Visit& visit, const LoadMapOptions& options) {

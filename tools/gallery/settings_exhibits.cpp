@@ -5,8 +5,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 void Settings(Visit& visit) {
   visit.player.Tap("SettingsButton");
   if (!visit.moves) return visit.Look(1.5);

@@ -9,8 +9,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 std::string InZandrel() {
   return R"({"Resources": {"Currencies": {"Coins": 1250}},
     "Maps": [{"MapId": "000_vnq_tutorial"}, {"MapId": "001_vnq_zandrel", "LastPlayedLevelNumber": 0}]})";

@@ -9,7 +9,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 using Dedoduva::GeneralStageEvent;
 

@@ -8,7 +8,7 @@ template <bool isDebugMode>
 void ErrorScreen(Visit& visit) {
   visit.Get<AppInfo>()->SetDebugMode(isDebugMode);
   visit.app.errorsAreExpected = true;
-  Platform::LogError("The curtain is stuck");
+  LogError("The curtain is stuck");
   visit.Look(1);
 }
 

@@ -7,7 +7,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using namespace Shortcuts;
 
 // Takes a picture of each of the next steps, and follows it. A strip shows how they come and go.

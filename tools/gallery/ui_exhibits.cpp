@@ -84,17 +84,17 @@ void LookAtSheet(Visit& visit, const char* closeButton) {
 }
 
 void PurchaseSheet(Visit& visit) {
-  visit.Get<Platform::SystemSheets>()->ConfirmPurchase("bundle_starter", "R$ 104,90").Detach();
+  visit.Get<SystemSheets>()->ConfirmPurchase("bundle_starter", "R$ 104,90").Detach();
   LookAtSheet(visit, "Sheet/Confirm");
 }
 
 void AccountSheet(Visit& visit) {
-  visit.Get<Platform::SystemSheets>()->ChooseAccount().Detach();
+  visit.Get<SystemSheets>()->ChooseAccount().Detach();
   LookAtSheet(visit, "Sheet/Goose");
 }
 
 void AdvertisementSheet(Visit& visit) {
-  visit.Get<Platform::SystemSheets>()->ShowAdvertisement().Detach();
+  visit.Get<SystemSheets>()->ShowAdvertisement().Detach();
   if (!visit.moves) return visit.Look(2.3);
   visit.Look(4, 0.06);
   visit.Look(9, 0.58);
@@ -102,15 +102,15 @@ void AdvertisementSheet(Visit& visit) {
   visit.Look(3, 0.08);
 }
 
-void InDecember(Platform::Headless& app) {
-  app.MoveClock(*Platform::DateTime::Parse("2026-12-20T12:00:00Z") - app.clock.UtcNow());
+void InDecember(Headless& app) {
+  app.MoveClock(*DateTime::Parse("2026-12-20T12:00:00Z") - app.clock.UtcNow());
 }
 
 void Winter(Visit& visit) {
   visit.app.PutScene("Page",
                      R"({"name": "Page", "components": [{"is": "Canvas", "band": "Popups"}], "children": [
     {"use": "widgets/page_cloth"}, {"use": "widgets/shop_decoration"}, {"use": "widgets/page_valance"}]})");
-  visit.Await(visit.Get<Platform::Scenes>()->Load("Page"));
+  visit.Await(visit.Get<Scenes>()->Load("Page"));
   visit.Look(visit.moves ? 8 : 1, 0.4);
 }
 

@@ -14,7 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::DedoduvaInputEvent;
 using Dedoduva::Direction;
 using Dedoduva::InputEventType;

@@ -12,11 +12,11 @@ class UnlockingService;
 // One move in a level of the introduction. The hand shows it, and no other move is allowed.
 struct GuidedSwap {
   int level = 0;
-  Platform::Cell hint;
-  Platform::Cell upper;  // It is swapped with the square below it.
+  Cell hint;
+  Cell upper;  // It is swapped with the square below it.
   bool isSwipedUpwards = false;
   TutorialMask mask = TutorialMask::BasicMatch;
-  Platform::Cell maskCell;
+  Cell maskCell;
   std::string_view header, body;
   std::vector<std::string> images;
 };
@@ -27,7 +27,7 @@ class DedoduvaTutorial : public BaseTutorial<DedoduvaTutorialInData> {
  public:
   // A swap may be made from either of its squares, by a swipe or by two taps. `None` allows a tap.
   static std::vector<Dedoduva::DedoduvaInputEvent> GetAllowedSwipeInputs(
-      Platform::Cell position, const std::vector<Dedoduva::Direction>& directions);
+      Cell position, const std::vector<Dedoduva::Direction>& directions);
 
  protected:
   explicit DedoduvaTutorial(GuidedSwap guided) : guided(std::move(guided)) {}
@@ -37,8 +37,8 @@ class DedoduvaTutorial : public BaseTutorial<DedoduvaTutorialInData> {
   void DedoduvaTickInternal() override;
 
   void OverrideInput(Dedoduva::Input::OverrideInput allowed);
-  void OverrideHint(Platform::Cell position);
-  ScreenSpot GetScreenPosition(Platform::Cell cell) const;
+  void OverrideHint(Cell position);
+  ScreenSpot GetScreenPosition(Cell cell) const;
 
   Dedoduva::Contexts* contexts = nullptr;  // valid while the tutorial runs
   std::function<float()> squareWidth;
@@ -48,7 +48,7 @@ class DedoduvaTutorial : public BaseTutorial<DedoduvaTutorialInData> {
   void ShowSwap();
 
   const GuidedSwap guided;
-  Platform::Handle<Platform::Camera> dedoduvaCamera;
+  Handle<Camera> dedoduvaCamera;
 };
 
 class FirstLevelTutorial final : public DedoduvaTutorial {
@@ -80,7 +80,7 @@ class SmartBlasterTutorial final : public DedoduvaTutorial {
 class PowerUpTutorial final : public BaseTutorial<DedoduvaTutorialInitInData> {
  public:
   PowerUpTutorial();
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   const BaseTutorialOutData* QueryTutorialOutData() const override { return &outData; }
 
  private:
@@ -93,7 +93,7 @@ class PowerUpTutorial final : public BaseTutorial<DedoduvaTutorialInitInData> {
   UnlockingService* unlockingService = nullptr;
   SandBoxPowerUpData outData;
   Dedoduva::Contexts* contexts = nullptr;  // valid from the second step on
-  Platform::Handle<Platform::Object> powerUpTransform;
+  Handle<Object> powerUpTransform;
 };
 
 // Introduces an obstacle or a special piece with a text and three pictures, in the first level that has it.

@@ -4,7 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 
 static Handle<Object> SlotOf(BoosterType type, const LevelPopupInData& popup) {

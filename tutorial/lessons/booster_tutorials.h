@@ -15,7 +15,7 @@ class BoosterTutorial final : public BaseTutorial<LevelPopupInData> {
  private:
   bool CanActivateInternal(const LevelPopupInData& inData) const override;
   Steps BeginInternal(const LevelPopupInData& inData) override;
-  void PointAt(const TutorialSceneController::Target& button, TutorialMask mask, Platform::Vec2 size);
+  void PointAt(const TutorialSceneController::Target& button, TutorialMask mask, Vec2 size);
 
   const Dedoduva::BoosterType type;
   const int levelNumber;

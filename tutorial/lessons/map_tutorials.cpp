@@ -11,7 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using namespace LocaKeys;
 
 namespace {

@@ -39,7 +39,7 @@ class KeysightTutorial2 final : public BaseTutorial<KeysightTutorialInData> {
 
 // Leads into the workshop.
 class PreviewTinkerTableTutorial final : public BaseTutorial<EnterMapFlowTutorialInData> {
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
   Steps BeginInternal(const EnterMapFlowTutorialInData& inData) override;
 
@@ -48,7 +48,7 @@ class PreviewTinkerTableTutorial final : public BaseTutorial<EnterMapFlowTutoria
 
 // Asks the player to craft the first recipe in the workshop.
 class TinkerTableTutorial final : public BaseTutorial<TinkerTableTutorialInData> {
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   bool CanActivateInternal(const TinkerTableTutorialInData& inData) const override;
   Steps BeginInternal(const TinkerTableTutorialInData& inData) override;
 
@@ -57,7 +57,7 @@ class TinkerTableTutorial final : public BaseTutorial<TinkerTableTutorialInData>
 
 // Leads into the shop.
 class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorialInData> {
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
   Steps BeginInternal(const EnterMapFlowTutorialInData& inData) override;
 
@@ -68,11 +68,11 @@ class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorial
 // Asks the player to take the daily gift in the shop, waits until it has been revealed, and says when the
 // next one comes.
 class DailyLoginTutorial final : public BaseTutorial<DailyLoginTutorialInData> {
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   bool CanActivateInternal(const DailyLoginTutorialInData& inData) const override;
   Steps BeginInternal(const DailyLoginTutorialInData& inData) override;
   void WaitForClaim(LoginBonusController& tile);
-  Platform::Task<> GiveUpWithout(Platform::Handle<LoginBonusView> view);
+  Task<> GiveUpWithout(Handle<LoginBonusView> view);
 
   IConnectivityService* connectivityService = nullptr;
 };

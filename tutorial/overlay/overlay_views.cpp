@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> OverlayPart::Show(std::function<void()> fill) {
   return lastChange = changes.Own(Change(lastChange, std::move(fill)));
 }

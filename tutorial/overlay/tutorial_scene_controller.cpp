@@ -10,7 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Mode = TutorialSteppingMode;
 
 static Vec2 MiddleOf(const Object& element) { return element.ToWorld(element.LocalRect().Centre()).XY(); }

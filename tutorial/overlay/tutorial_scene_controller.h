@@ -39,15 +39,15 @@ using MaskAssetsLib = EnumSpriteLibrary<TutorialMask>;
 
 class TutorialSceneRoot final : public SceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Button> blockUI;  // over the whole screen
-  Platform::Handle<TutorialClickAreaView> clickArea;
-  Platform::Handle<TutorialArrowView> arrow;
-  Platform::Handle<TutorialMaskView> mask;
-  Platform::Handle<TutorialPanelView> panel;
-  Platform::Handle<TutorialHandView> hand;
-  Platform::Asset<MaskAssetsLib> maskAssetsLib;
+  Handle<Button> blockUI;  // over the whole screen
+  Handle<TutorialClickAreaView> clickArea;
+  Handle<TutorialArrowView> arrow;
+  Handle<TutorialMaskView> mask;
+  Handle<TutorialPanelView> panel;
+  Handle<TutorialHandView> hand;
+  Asset<MaskAssetsLib> maskAssetsLib;
 };
 
 // The overlay on which all tutorials draw. A step says what moves it on, adds its parts, and plays them:
@@ -63,14 +63,14 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
                                       public IDontDestroyOnLoad,
                                       public IBackButtonHandler {
  public:
-  using Target = Platform::Handle<Platform::Object>;
+  using Target = Handle<Object>;
 
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
   void Init();
 
   void StartTutorial();
   // Takes all parts away, each with its animation.
-  Platform::Task<> Hide();
+  Task<> Hide();
   // Takes all parts away at once. A task that waits for `Hide` gets `Cancelled`.
   void Abort();
 
@@ -85,15 +85,14 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
   TutorialSceneController& AddPanel(std::string_view key, float percentage, std::string_view headerKey = {},
                                     std::vector<std::string> images = {});
   // Sizes, offsets and distances are in units of the canvas.
-  TutorialSceneController& AddMask(const Target& newTarget, TutorialMask mask, Platform::Vec2 size,
-                                   Platform::Vec2 offset = {});
+  TutorialSceneController& AddMask(const Target& newTarget, TutorialMask mask, Vec2 size, Vec2 offset = {});
   // The sprite is drawn in squares of the board, whose width is asked in every frame.
   TutorialSceneController& AddDedoduvaMask(ScreenSpot spot, TutorialMask mask,
                                            std::function<float()> squareWidth);
   TutorialSceneController& AddMaskBackground();
   // With a `distanceToCenter` of 1 the arrow's tip stands on the target's rim.
   TutorialSceneController& AddArrow(const Target& newTarget, ArrowAnchor anchor, float distanceToCenter = 1,
-                                    Platform::Vec2 offset = {});
+                                    Vec2 offset = {});
   // The tip stands on the spot, and there is no target any more.
   TutorialSceneController& AddArrow(ScreenSpot spot, ArrowAnchor anchor);
   TutorialSceneController& AddSwipeHand(ScreenSpot start, ScreenSpot end);
@@ -106,20 +105,20 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
   void Play();
 
   // The size at which an element is seen, in units of the canvas.
-  Platform::Vec2 SizeOf(const Target& element) const;
+  Vec2 SizeOf(const Target& element) const;
 
-  Platform::Event<> clicked;
+  Event<> clicked;
   // The step waits for a tap that the player cannot make: its target is gone, disabled or covered.
-  Platform::Event<> targetLost;
+  Event<> targetLost;
 
  private:
   bool OnBackButtonPressed() override;
 
-  Platform::Task<> AwaitParts();
-  ScreenSpot SpotOf(const Target& element, Platform::Vec2 offset) const;
-  TutorialSceneController& ShowArrow(ScreenSpot spot, ArrowAnchor anchor, Platform::Vec2 targetSize);
+  Task<> AwaitParts();
+  ScreenSpot SpotOf(const Target& element, Vec2 offset) const;
+  TutorialSceneController& ShowArrow(ScreenSpot spot, ArrowAnchor anchor, Vec2 targetSize);
   void Hook(const Target& newTarget);
-  Platform::Task<> WatchTarget();
+  Task<> WatchTarget();
   bool CanTargetBeTapped() const;
   bool WaitsForTarget() const;
   void DisableAllClickZones();
@@ -130,9 +129,9 @@ class TutorialSceneController final : public SceneController<TutorialSceneRoot>,
   LocalizationService* localizationService = nullptr;
 
   TutorialSteppingMode mode = TutorialSteppingMode::None;
-  bool isStepShown = false;                // from `SetStepMode` until `Hide` or `Abort`
-  std::vector<Platform::AnyTask> tasks;    // the animations that the next `Play` waits for
-  Platform::Lifetime playing, targetHook;  // They end with `Abort`; the second also with the next target.
+  bool isStepShown = false;      // from `SetStepMode` until `Hide` or `Abort`
+  std::vector<AnyTask> tasks;    // the animations that the next `Play` waits for
+  Lifetime playing, targetHook;  // They end with `Abort`; the second also with the next target.
 };
 
 }  // namespace Vexo::Pimlo

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void Tutorial::Begin(const BaseTutorialInData& inData, TutorialSceneController& scene) {
   step = none;
   isHidden = false;

@@ -19,7 +19,7 @@ class MapStateService;
 class Tutorial {
  public:
   virtual ~Tutorial() = default;
-  virtual void Inject(Platform::Injector& i) { i(mapStateService); }
+  virtual void Inject(Injector& i) { i(mapStateService); }
 
   // The exact type of the trigger data that can start it. The next two functions are given no other.
   virtual std::type_index TriggerType() const = 0;
@@ -38,8 +38,8 @@ class Tutorial {
   virtual const BaseTutorialOutData* QueryTutorialOutData() const { return nullptr; }
 
   std::string name;  // as the saved game knows it
-  Platform::Event<> onCompleted;
-  Platform::Event<> onStuck;  // What the step waits for cannot happen any more.
+  Event<> onCompleted;
+  Event<> onStuck;  // What the step waits for cannot happen any more.
 
  protected:
   using Mode = TutorialSteppingMode;
@@ -58,13 +58,13 @@ class Tutorial {
   TutorialSceneController* overlay = nullptr;
   MapStateService* mapStateService = nullptr;
   // Ends when the step is left or built anew, and when the tutorial is aborted.
-  Platform::Lifetime stepLifetime;
+  Lifetime stepLifetime;
 
  private:
   virtual Steps StepsFor(const BaseTutorialInData& inData) = 0;
   bool IsAtStep() const { return step != none && step < std::ssize(steps); }
   void TriggerStep();
-  Platform::Task<> HideAndComplete();
+  Task<> HideAndComplete();
 
   Steps steps;
   int step = none;  // While the overlay hides at the end, this is one past the last step.

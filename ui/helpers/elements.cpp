@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static Vec2 ShareOfScreen(Vec3 point) {
   const Vec2 screen = Run::Current().Get<Canvases>().ScreenSize();
   return {point.x / screen.x, point.y / screen.y};

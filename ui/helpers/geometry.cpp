@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Vec2 Round(Vec2 vector) { return {std::nearbyint(vector.x), std::nearbyint(vector.y)}; }
 
 Vec3 Round(Vec3 vector) { return {Round(vector.XY()), std::nearbyint(vector.z)}; }

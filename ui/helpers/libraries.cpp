@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-void MapLevelTypeVariation::Fields(Platform::FieldVisitor& f) {
+void MapLevelTypeVariation::Fields(FieldVisitor& f) {
   f("header", header);
   f("headerTextMaterial", headerTextMaterial);
   f("background", background);

@@ -4,11 +4,8 @@
 #include "app/config/currency.h"
 #include "app/config/map_config.h"
 #include "engine/entities/vocabulary.h"
+#include "platform/draw/forward.h"
 #include "ui/helpers/asset_library.h"
-
-namespace Vexo::Platform {
-struct TextLook;
-}
 
 // These libraries hold the art that many screens choose by a value. Each is a file in content/libraries/,
 // named beside its type.
@@ -20,18 +17,18 @@ using PowerUpTypeLibrary = EnumSpriteLibrary<Dedoduva::PowerUpType>;  // "puzzle
 
 // "rewards/collectible_frames" and "rewards/rarity_colours"
 using CollectibleFrameLibrary = EnumSpriteLibrary<CollectibleRarity>;
-using CollectibleRarityColorLibrary = EnumLibrary<CollectibleRarity, Platform::Colour>;
+using CollectibleRarityColorLibrary = EnumLibrary<CollectibleRarity, Colour>;
 
 // The look of popups and banners for one type of level.
 struct MapLevelTypeVariation {
-  Platform::Asset<Platform::Sprite> header;
-  Platform::Asset<Platform::TextLook> headerTextMaterial;
-  Platform::Asset<Platform::Sprite> background;  // the paper of the panels
-  Platform::Asset<Platform::Sprite> label;       // names the difficulty; normal levels have none
+  Asset<Sprite> header;
+  Asset<TextLook> headerTextMaterial;
+  Asset<Sprite> background;  // the paper of the panels
+  Asset<Sprite> label;       // names the difficulty; normal levels have none
   // the colours of the background after a win
-  Platform::Colour backgroundColor, rayColor, backgroundVignetteColor;
+  Colour backgroundColor, rayColor, backgroundVignetteColor;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 using MapLevelTypeLibrary = EnumLibrary<MapLevelType, MapLevelTypeVariation>;  // "level_types"
 

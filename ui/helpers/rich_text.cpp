@@ -4,9 +4,9 @@ namespace Vexo::Pimlo {
 
 static std::string IconTag(const std::string& name) { return "<sprite name=" + name + ">"; }
 
-std::string ToRichText(CurrencyType type) { return IconTag(Platform::NameOf(type)); }
-std::string ToRichText(Dedoduva::BoosterType type) { return IconTag(Platform::NameOf(type)); }
-std::string ToRichText(Dedoduva::PowerUpType type) { return IconTag(Platform::NameOf(type)); }
+std::string ToRichText(CurrencyType type) { return IconTag(NameOf(type)); }
+std::string ToRichText(Dedoduva::BoosterType type) { return IconTag(NameOf(type)); }
+std::string ToRichText(Dedoduva::PowerUpType type) { return IconTag(NameOf(type)); }
 
 std::string ToRichText(const CurrencyResource& resource) {
   return std::to_string(resource.amount) + " " + ToRichText(resource.type);

@@ -6,7 +6,7 @@
 namespace Vexo::Pimlo {
 
 float ScreenConstants::CanvasWidth() {
-  const Platform::Vec2 screen = Platform::Run::Current().Get<Platform::Canvases>().ScreenSize();
+  const Vec2 screen = Run::Current().Get<Canvases>().ScreenSize();
   return CanvasHeight / screen.y * screen.x;
 }
 

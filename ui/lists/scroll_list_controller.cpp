@@ -2,8 +2,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Rect BoundsOf(const Object& element) {
   const std::array<Vec3, 4> corners = element.Corners();
   return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};

@@ -13,12 +13,12 @@ namespace Vexo::Pimlo {
 // controller that implements IListElementViewController.
 
 // Returns the element's rectangle in world coordinates, which on a canvas are pixels of the screen.
-Platform::Rect BoundsOf(const Platform::Object& element);
+Rect BoundsOf(const Object& element);
 
 // The base class of the view of one item.
-class ListElementView : public Platform::Component {
+class ListElementView : public Component {
  public:
-  Platform::Rect GetBounds() const { return BoundsOf(Owner()); }
+  Rect GetBounds() const { return BoundsOf(Owner()); }
 };
 
 template <class TData, std::derived_from<ListElementView> TView>
@@ -29,7 +29,7 @@ class IListElementViewController : public IDisposable {
 };
 
 // Tells whether the rectangles share more than an edge.
-bool Overlap(const Platform::Rect& a, const Platform::Rect& b);
+bool Overlap(const Rect& a, const Rect& b);
 
 // The list creates a controller for each item and fills in its services. It keeps the views and reuses them
 // when the data changes.
@@ -41,10 +41,10 @@ template <class TData, std::derived_from<ListElementView> TView,
           std::derived_from<IListElementViewController<TData, TView>> TController>
 class ScrollListController final : public IDisposable {
  public:
-  void Inject(Platform::Injector& i) { i(container, soundService); }
+  void Inject(Injector& i) { i(container, soundService); }
 
   // An item counts as visible when it overlaps `viewPort`, which is in world coordinates.
-  void Init(const TView& original, Platform::Rect viewPort, Platform::Object& content) {
+  void Init(const TView& original, Rect viewPort, Object& content) {
     viewPortRect = viewPort;
     contentRoot = &content;
     pool.emplace(content);
@@ -55,7 +55,7 @@ class ScrollListController final : public IDisposable {
     DisposeControllers();
     for (const TData& item : data) Add(item);
     for (; views.size() > data.size(); views.pop_back()) pool->Despawn(*views.back());
-    Platform::LayoutNow(*contentRoot);
+    LayoutNow(*contentRoot);
   }
 
   void Add(const TData& data) {
@@ -109,12 +109,12 @@ class ScrollListController final : public IDisposable {
     controllers.clear();
   }
 
-  Platform::Container* container = nullptr;
+  Container* container = nullptr;
   ISoundService* soundService = nullptr;
-  Platform::Rect viewPortRect;
-  Platform::Handle<Platform::Object> contentRoot;
+  Rect viewPortRect;
+  Handle<Object> contentRoot;
   std::optional<TemplatePool> pool;
-  std::vector<Platform::Handle<TView>> views;  // one for each controller; they stay after `Dispose`
+  std::vector<Handle<TView>> views;  // one for each controller; they stay after `Dispose`
   std::vector<std::shared_ptr<TController>> controllers;
 };
 

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void TemplatePool::Register(std::type_index type, Object& original, const std::vector<Object*>& existing,
                             int preheat) {
   const auto [entry, isNew] = pools.try_emplace(type, Pool{&original, {}});

@@ -12,13 +12,13 @@ namespace Vexo::Pimlo {
 // identified by the type of a component on it. All copies live below one object.
 class TemplatePool {
  public:
-  explicit TemplatePool(Platform::Object& poolRoot) : poolRoot(&poolRoot) {}
+  explicit TemplatePool(Object& poolRoot) : poolRoot(&poolRoot) {}
 
   // Objects of this kind that are already below the root are hidden and taken into the pool; that may include
   // the template itself. Then copies are made until there are `preheat` of them.
-  template <std::derived_from<Platform::Component> T>
+  template <std::derived_from<Component> T>
   void Register(const T& original, int preheat) {
-    std::vector<Platform::Object*> existing;
+    std::vector<Object*> existing;
     for (T* instance : poolRoot->AllBelow<T>()) existing.push_back(&instance->Owner());
     Register(typeid(T), original.Owner(), existing, preheat);
   }
@@ -39,39 +39,38 @@ class TemplatePool {
 
  private:
   struct Pool {
-    Platform::Handle<Platform::Object> original;
-    std::vector<Platform::Handle<Platform::Object>> free;
+    Handle<Object> original;
+    std::vector<Handle<Object>> free;
   };
 
-  void Register(std::type_index type, Platform::Object& original,
-                const std::vector<Platform::Object*>& existing, int preheat);
-  Platform::Object& Spawn(std::type_index type);
-  void Despawn(std::type_index type, Platform::Object& instance);
+  void Register(std::type_index type, Object& original, const std::vector<Object*>& existing, int preheat);
+  Object& Spawn(std::type_index type);
+  void Despawn(std::type_index type, Object& instance);
   Pool& Find(std::type_index type);
 
-  Platform::Handle<Platform::Object> poolRoot;
+  Handle<Object> poolRoot;
   std::map<std::type_index, Pool> pools;
 };
 
 // Makes copies of one authored object, and removes them all at once with Clear. The original is never shown.
-class DynamicTemplateContainer final : public Platform::Component {
+class DynamicTemplateContainer final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   template <class T>
   T& Spawn() {
-    Platform::Object& instance = SpawnObject();
+    Object& instance = SpawnObject();
     if (T* component = instance.Get<T>()) return *component;
-    throw Platform::Error(instance.Path() + " has no " + Platform::TypeName<T>());
+    throw Error(instance.Path() + " has no " + TypeName<T>());
   }
   void Clear();
 
  private:
   void Created() override;
-  Platform::Object& SpawnObject();
+  Object& SpawnObject();
 
-  Platform::Handle<Platform::Object> spawnTarget, templateObject;
-  std::vector<Platform::Handle<Platform::Object>> instances;
+  Handle<Object> spawnTarget, templateObject;
+  std::vector<Handle<Object>> instances;
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Tween DoShow(TweenTarget target, float duration) {
   if (!target) return {};
   target->SetLocalScale(0);

@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 Task<> AwaitState(Handle<Animator> animator, std::string state, CancelToken token) {
   while (animator && animator->State() != state && !token.IsCancelled()) co_await NextFrame();
 }

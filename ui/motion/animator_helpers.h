@@ -11,17 +11,15 @@ namespace Vexo::Pimlo {
 // Helpers for driving an Animator and waiting for it.
 
 // Ends when the animator is in that state or is destroyed, or when the token is cancelled.
-Platform::Task<> AwaitState(Platform::Handle<Platform::Animator> animator, std::string state,
-                            Platform::CancelToken token = Platform::CancelToken());
+Task<> AwaitState(Handle<Animator> animator, std::string state, CancelToken token = CancelToken());
 // Plays a state and ends with its clip. When the token is cancelled, it ends early and without an error.
-Platform::Task<> PlayAnimationAndAwait(Platform::Handle<Platform::Animator> animator, std::string state,
-                                       Platform::CancelToken token = Platform::CancelToken());
+Task<> PlayAnimationAndAwait(Handle<Animator> animator, std::string state, CancelToken token = CancelToken());
 
 // Sets the trigger after the delay, if the animator still exists.
-void SetTrigger(Platform::Handle<Platform::Animator> animator, std::string trigger, float delaySeconds);
-void ResetTriggers(Platform::Animator& animator, const std::vector<std::string>& triggers);
-bool HasTrigger(const Platform::Animator& animator, std::string_view trigger);
+void SetTrigger(Handle<Animator> animator, std::string trigger, float delaySeconds);
+void ResetTriggers(Animator& animator, const std::vector<std::string>& triggers);
+bool HasTrigger(const Animator& animator, std::string_view trigger);
 // Returns the names that are both a state and a trigger.
-std::vector<std::string> GetAnimationStatesWithMatchingTriggers(const Platform::Animator* animator);
+std::vector<std::string> GetAnimationStatesWithMatchingTriggers(const Animator* animator);
 
 }  // namespace Vexo::Pimlo

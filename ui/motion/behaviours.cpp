@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void AnimationEventReceiver::ReceiveClipEvent(const ClipEvent& event) {
   const std::vector<IAnimationEventResponder*> present = responders;
   if (event.function == "RawEvent")

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void BlockingOverlaySceneRoot::Fields(FieldVisitor& f) { f("button", button); }
 
 void BlockingOverlaySceneController::SetClickListener(std::function<void()> listener) {

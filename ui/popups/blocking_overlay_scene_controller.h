@@ -13,9 +13,9 @@ class SceneControllerService;
 
 class BlockingOverlaySceneRoot final : public SceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<ClickButton> button;  // covers the screen
+  Handle<ClickButton> button;  // covers the screen
 };
 
 // The code that waits shows the overlay's root, and hides it again afterwards.
@@ -28,12 +28,11 @@ class BlockingOverlaySceneController final : public SceneController<BlockingOver
 
 // Awaits `work` with the overlay shown and the context set to `Transition`, and restores both on every way
 // out. The back key still works, so the screen below may be gone afterwards.
-Platform::Task<> RunBehindBlockingOverlay(Platform::Container* container,
-                                          std::function<Platform::Task<>()> work,
-                                          std::function<void()> onTap = {});
+Task<> RunBehindBlockingOverlay(Container* container, std::function<Task<>()> work,
+                                std::function<void()> onTap = {});
 
 // Hides the overlay, if it is shown, for as long as the guard lives. Without this the player could not answer
 // a popup.
-Platform::OnLeave LiftBlockingOverlay(const SceneControllerService& sceneControllerService);
+OnLeave LiftBlockingOverlay(const SceneControllerService& sceneControllerService);
 
 }  // namespace Vexo::Pimlo

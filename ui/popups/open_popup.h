@@ -6,7 +6,7 @@ namespace Vexo::Pimlo {
 
 // Loads a popup and tells it to show, without waiting for the player.
 template <class Popup>
-Platform::Task<> OpenPopup(SceneControllerService& sceneControllerService) {
+Task<> OpenPopup(SceneControllerService& sceneControllerService) {
   Popup* popup = co_await sceneControllerService.LoadAsync<Popup>();
   if (popup) popup->Show();
 }

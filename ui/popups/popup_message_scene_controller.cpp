@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupMessageSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("buttons", buttons);

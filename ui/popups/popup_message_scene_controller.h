@@ -6,11 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/canvas/forward.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class Text;
-}
 
 namespace Vexo::Pimlo {
 
@@ -21,11 +18,11 @@ class SceneControllerService;
 
 class PopupMessageSceneRoot : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  std::vector<Platform::Handle<ClickButton>> buttons;  // used from the first one on
-  Platform::ControlSprites lastButton, otherButtons;   // sprites; the last button in use is the main one
-  Platform::Handle<Platform::Text> titleLabel, errorMessage, appInfo;
+  std::vector<Handle<ClickButton>> buttons;  // used from the first one on
+  ControlSprites lastButton, otherButtons;   // sprites; the last button in use is the main one
+  Handle<Text> titleLabel, errorMessage, appInfo;
 };
 
 // All texts are given by their keys. While one message is open, the next one waits.
@@ -39,30 +36,28 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
     std::function<void()> action;
   };
 
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   using PopupBehaviour::ShowAndAwait;
   // Shows a message with one button that closes it.
-  Platform::Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey);
+  Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey);
   // If `genericCloseButton` is true, the close button and the background answer Cancelled. The parameter must
   // be exactly a bool, so that a text passed here selects the next overload.
-  Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
-                                           std::string_view confirmKey,
-                                           std::same_as<bool> auto genericCloseButton) {
+  Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
+                                 std::string_view confirmKey, std::same_as<bool> auto genericCloseButton) {
     return AskWith(titleKey, bodyKey, {ChoiceOf(confirmKey, PopupResult::Confirmed)}, genericCloseButton);
   }
-  Platform::Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
-                                           std::string_view confirmKey, std::string_view cancelKey);
+  Task<PopupResult> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
+                                 std::string_view confirmKey, std::string_view cancelKey);
   // The popup stays until one of the actions calls `Close`.
-  Platform::Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey,
-                                std::vector<Choice> choices);
+  Task<> ShowAndAwait(std::string_view titleKey, std::string_view bodyKey, std::vector<Choice> choices);
   void Close() { Hide(); }
 
   void Dispose() override;
 
  protected:
-  Platform::Task<PopupResult> AskWith(std::string_view titleKey, std::string_view bodyKey,
-                                      std::vector<Choice> choices, bool genericCloseButton);
+  Task<PopupResult> AskWith(std::string_view titleKey, std::string_view bodyKey, std::vector<Choice> choices,
+                            bool genericCloseButton);
 
   LocalizationService* localizationService = nullptr;
 
@@ -74,13 +69,13 @@ class PopupMessageSceneController : public PopupSceneController<PopupMessageScen
 // Tells the player that there are no more levels. It has a scene of its own.
 class PopupOutOfContentSceneController final : public PopupMessageSceneController {
  public:
-  Platform::Task<> ShowMessage();
+  Task<> ShowMessage();
 };
 
 // These load the popup, show a message with one button, and end when the player has closed it. The wait
 // throws `Cancelled` when another screen takes the popup away.
-Platform::Task<> ShowMessage(SceneControllerService* sceneControllerService, std::string_view titleKey,
-                             std::string_view bodyKey);
-Platform::Task<> ShowOutOfContent(SceneControllerService* sceneControllerService);
+Task<> ShowMessage(SceneControllerService* sceneControllerService, std::string_view titleKey,
+                   std::string_view bodyKey);
+Task<> ShowOutOfContent(SceneControllerService* sceneControllerService);
 
 }  // namespace Vexo::Pimlo

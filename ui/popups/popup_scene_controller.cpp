@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
   f("background", background);

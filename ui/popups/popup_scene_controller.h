@@ -5,14 +5,11 @@
 #include "app/scene/scene_controller.h"
 #include "platform/async/completion.h"
 #include "platform/canvas/controls.h"
+#include "platform/canvas/forward.h"
 #include "platform/content/asset.h"
+#include "platform/motion/forward.h"
 #include "platform/motion/tween.h"
 #include "ui/popups/popup_stack_service.h"
-
-namespace Vexo::Platform {
-struct Clip;
-class Group;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -36,12 +33,12 @@ class IHudScreen {
 // while its scene loads.
 class PopupSceneRoot : public UIScreenSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Group> background;  // the darkened screen behind the popup
-  Platform::Handle<Platform::Button> backgroundButton;
-  Platform::Handle<ClickButton> closeButton;
-  Platform::Handle<Platform::Object> panel;  // slides in and out
+  Handle<Group> background;  // the darkened screen behind the popup
+  Handle<Button> backgroundButton;
+  Handle<ClickButton> closeButton;
+  Handle<Object> panel;  // slides in and out
 };
 
 // A popup slides in and goes to the top of the popup stack. Its close button, the background or the back key
@@ -65,24 +62,24 @@ class PopupBehaviour : public IPopupSceneController,
 
   // Shows the popup, and ends with the result when it is hidden again. While the popup is in use, the
   // question waits for its turn; `prepare` is called when that has come. If the popup is taken away instead
-  // (deactivated, unloaded or disposed), the wait throws `Platform::Cancelled`, which is not the result of
+  // (deactivated, unloaded or disposed), the wait throws `Cancelled`, which is not the result of
   // the same name.
-  Platform::Task<PopupResult> Ask(std::function<void()> prepare = {});
+  Task<PopupResult> Ask(std::function<void()> prepare = {});
 
   // If the popup is closing, this stops the closing, and `Dispose` is not called.
   virtual void Show();
   // Ends when the popup is open. This wait and the next two throw `Cancelled` as `Ask` does.
-  Platform::Task<> ShowAndAwait() override;
+  Task<> ShowAndAwait() override;
   // Waits for the current opening to end. The result is false when the popup was closed before that.
-  Platform::Task<bool> ShowAnimation() const { return showAnimation.Wait(); }
+  Task<bool> ShowAnimation() const { return showAnimation.Wait(); }
   // If the popup is already closing, that closing continues.
-  virtual Platform::Task<> HideAndAwait();
+  virtual Task<> HideAndAwait();
   virtual void Hide();
 
   // Lets the button pop in after the panel has arrived, and shrink before it leaves.
   void AddAnimatedElement(const ClickButton& button);
   // Highlights the close button, if it has a ParticleHighlight. Returns the button's object, or null.
-  Platform::Object* HighlightCloseButton(bool highlight);
+  Object* HighlightCloseButton(bool highlight);
 
   // Is called when the popup has closed or is taken away. An override must call it.
   void Dispose() override;
@@ -90,17 +87,17 @@ class PopupBehaviour : public IPopupSceneController,
   bool OnBackButtonPressed() override;
 
  protected:
-  void InjectPopup(Platform::Injector& i) { i(soundService, popupStackService); }
+  void InjectPopup(Injector& i) { i(soundService, popupStackService); }
   virtual PopupSceneRoot& PopupRoot() const = 0;
   virtual ISceneController& Controller() = 0;
 
   // Sets the result and closes the popup. The first answer counts.
   void Answer(PopupResult answer);
 
-  virtual Platform::Tween OpenAnimation();
-  virtual Platform::Tween CloseAnimation();
-  virtual Platform::Tween ShowAnimatedElements();
-  virtual Platform::Tween HideAnimatedElements();
+  virtual Tween OpenAnimation();
+  virtual Tween CloseAnimation();
+  virtual Tween ShowAnimatedElements();
+  virtual Tween HideAnimatedElements();
   virtual void AddListeners();
   virtual void RemoveListeners();
   virtual void OnClosePopup();
@@ -111,34 +108,34 @@ class PopupBehaviour : public IPopupSceneController,
 
   // This lifetime ends with `Dispose`. It is for the timers, loops and subscriptions of one showing. A flow
   // that continues after the popup has closed belongs to the controller's `lifetime`.
-  Platform::Lifetime showing;
+  Lifetime showing;
   // This lifetime ends with `RemoveListeners`, as soon as the popup begins to close. It is for the listeners
   // that `AddListeners` adds.
-  Platform::Lifetime listeners;
+  Lifetime listeners;
 
  private:
-  Platform::Task<PopupResult> AskInTurn(std::function<void()> prepare);
-  Platform::Task<> PlayOpening();
-  Platform::Task<> PlayClosing();
+  Task<PopupResult> AskInTurn(std::function<void()> prepare);
+  Task<> PlayOpening();
+  Task<> PlayClosing();
   void InterruptClosing();
   bool CanBeClosed() const;
 
-  std::vector<Platform::Handle<Platform::Object>> animatedElements;
-  Platform::Completion<bool> showAnimation;
-  Platform::Completion<PopupResult> hidden;
+  std::vector<Handle<Object>> animatedElements;
+  Completion<bool> showAnimation;
+  Completion<PopupResult> hidden;
   bool isAsked = false;
   bool isClosing = false;
   bool isBackButtonActive = false;
   int timesOnStack = 0;  // A popup that is shown again before it has left is on the stack more than once.
   // Counts the calls of RemoveListeners. An opening does not add its listeners if this has changed meanwhile.
   int removals = 0;
-  Platform::Lifetime transition;  // Owns the opening or closing that is in progress.
+  Lifetime transition;  // Owns the opening or closing that is in progress.
 };
 
 template <class TPopupSceneRoot>
 class PopupSceneController : public SceneController<TPopupSceneRoot>, public PopupBehaviour {
  public:
-  void Inject(Platform::Injector& i) override { InjectPopup(i); }
+  void Inject(Injector& i) override { InjectPopup(i); }
 
  protected:
   PopupSceneRoot& PopupRoot() const override { return *this->sceneRoot; }
@@ -147,26 +144,26 @@ class PopupSceneController : public SceneController<TPopupSceneRoot>, public Pop
 
 class FullScreenPopupSceneRoot : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Object> animationTarget;
-  Platform::Handle<Platform::Image> overlayBackground;
-  Platform::Asset<Platform::Clip> showAnimationClip, hideAnimationClip;
+  Handle<Object> animationTarget;
+  Handle<Image> overlayBackground;
+  Asset<Clip> showAnimationClip, hideAnimationClip;
 };
 
-Platform::Tween PlayFullScreenClip(const FullScreenPopupSceneRoot& root, bool show);
+Tween PlayFullScreenClip(const FullScreenPopupSceneRoot& root, bool show);
 
 // A popup that opens and closes with two authored clips instead of sliding.
 template <class TPopupSceneRoot>
 class FullScreenPopupSceneController : public PopupSceneController<TPopupSceneRoot> {
  protected:
-  Platform::Tween OpenAnimation() override {
-    return Platform::Sequence()
+  Tween OpenAnimation() override {
+    return Sequence()
         .Insert(0.075f, PlayFullScreenClip(*this->sceneRoot, true))
         .Insert(0.075f, this->ShowAnimatedElements());
   }
-  Platform::Tween CloseAnimation() override {
-    return Platform::Sequence()
+  Tween CloseAnimation() override {
+    return Sequence()
         .Insert(0, this->HideAnimatedElements())
         .Insert(0.075f, PlayFullScreenClip(*this->sceneRoot, false));
   }

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupStackService::Init() { backButtonService->Register(*this, BackButtonLayer::popups); }
 
 void PopupStackService::AddToStack(IPopupSceneController& popup) {

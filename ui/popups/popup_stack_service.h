@@ -17,7 +17,7 @@ class IPopupSceneController {
   virtual ~IPopupSceneController() = default;
   virtual PopupResult Result() const = 0;
   // Ends when the popup is open.
-  virtual Platform::Task<> ShowAndAwait() = 0;
+  virtual Task<> ShowAndAwait() = 0;
 };
 
 // The base of the listener interfaces. `stackTop` is the popup on top after the change, or null.
@@ -50,7 +50,7 @@ class IEmptyStackListener : public virtual IPopupStackListener {
 // Listeners that are added or removed during a notification take effect when it is over.
 class PopupStackService final : public IBackButtonHandler {
  public:
-  void Inject(Platform::Injector& i) { i(backButtonService); }
+  void Inject(Injector& i) { i(backButtonService); }
   void Init();
 
   void AddToStack(IPopupSceneController& popup);
@@ -59,7 +59,7 @@ class PopupStackService final : public IBackButtonHandler {
   IPopupSceneController* StackTop() const { return popupStack.empty() ? nullptr : popupStack.back(); }
 
   // The listener is no longer called once the lifetime ends, even in the middle of a notification.
-  void Register(Platform::Lifetime& lifetime, IPopupStackListener& listener);
+  void Register(Lifetime& lifetime, IPopupStackListener& listener);
   void Register(IPopupStackListener& listener);
   void Deregister(IPopupStackListener& listener);
   bool OnBackButtonPressed() override;

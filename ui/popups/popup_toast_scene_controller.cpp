@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void PopupToastSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f("text", text);

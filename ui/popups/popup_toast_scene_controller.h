@@ -2,12 +2,9 @@
 
 #include <string>
 
+#include "platform/canvas/forward.h"
+#include "platform/motion/forward.h"
 #include "ui/popups/popup_scene_controller.h"
-
-namespace Vexo::Platform {
-class Animator;
-class Text;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -20,26 +17,26 @@ class SceneControllerService;
 // sends the event "AnimationFinished" when it has left.
 class PopupToastSceneRoot final : public PopupSceneRoot {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void ReceiveClipEvent(const Platform::ClipEvent& event) override;
+  void Fields(FieldVisitor& f) override;
+  void ReceiveClipEvent(const ClipEvent& event) override;
 
-  Platform::Handle<Platform::Text> text, text2;
-  Platform::Handle<Platform::Animator> animator;
-  Platform::Event<> animationFinished;
+  Handle<Text> text, text2;
+  Handle<Animator> animator;
+  Event<> animationFinished;
 };
 
 // A toast swallows the back key until it has left. A new toast replaces one that is still shown; each is put
 // on the popup stack, and they all leave it together.
 class PopupToastSceneController final : public PopupSceneController<PopupToastSceneRoot> {
  public:
-  void Inject(Platform::Injector& i) override;
+  void Inject(Injector& i) override;
 
   using PopupBehaviour::ShowAndAwait;
   // Ends when the toast begins to show. The second text follows the first.
-  Platform::Task<> ShowAndAwait(std::string textKey, std::string textKey2 = {});
+  Task<> ShowAndAwait(std::string textKey, std::string textKey2 = {});
 
  protected:
-  Platform::Tween OpenAnimation() override;
+  Tween OpenAnimation() override;
 
  private:
   void OnAnimationFinished();
@@ -48,6 +45,6 @@ class PopupToastSceneController final : public PopupSceneController<PopupToastSc
 };
 
 // Loads the toast and shows one text. It ends when the toast begins to show.
-Platform::Task<> ShowToast(SceneControllerService* sceneControllerService, std::string_view textKey);
+Task<> ShowToast(SceneControllerService* sceneControllerService, std::string_view textKey);
 
 }  // namespace Vexo::Pimlo

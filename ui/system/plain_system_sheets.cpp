@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static constexpr float slideSeconds = 0.25f;
 
 SystemSheet& PlainSystemSheets::Make(const std::string& address) {

@@ -5,15 +5,9 @@
 
 #include "app/life/back_button_service.h"
 #include "platform/async/completion.h"
+#include "platform/canvas/forward.h"
+#include "platform/content/forward.h"
 #include "platform/services/system_sheets.h"
-
-namespace Vexo::Platform {
-class Button;
-class Content;
-class Group;
-class Image;
-class Text;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -23,64 +17,64 @@ class SystemSheet;
 // Shows the sheets of the embedded store, advertising network and logins, from content/scenes/system/. They
 // stand in for the phone's own sheets, so they are not popups: they lie above the whole game and make no
 // sound.
-class PlainSystemSheets final : public Platform::SystemSheets {
+class PlainSystemSheets final : public SystemSheets {
  public:
-  void Inject(Platform::Injector& i) { i(content, localizationService); }
+  void Inject(Injector& i) { i(content, localizationService); }
 
-  Platform::Task<bool> ConfirmPurchase(std::string productId, std::string priceText) override;
-  Platform::Task<bool> ShowAdvertisement() override;
-  Platform::Task<std::optional<std::string>> ChooseAccount() override;
+  Task<bool> ConfirmPurchase(std::string productId, std::string priceText) override;
+  Task<bool> ShowAdvertisement() override;
+  Task<std::optional<std::string>> ChooseAccount() override;
 
  private:
   SystemSheet& Make(const std::string& address);
 
-  Platform::Content* content = nullptr;
+  Content* content = nullptr;
   LocalizationService* localizationService = nullptr;
 };
 
 // A sheet that slides up from below, and goes again when one of its buttons or the back key is pressed.
-class SystemSheet final : public Platform::Component, public IBackButtonHandler {
+class SystemSheet final : public Component, public IBackButtonHandler {
  public:
   struct Choice {
-    Platform::Handle<Platform::Button> button;
+    Handle<Button> button;
     std::string answer;  // empty for a button that only closes the sheet
-    void Fields(Platform::FieldVisitor& f);
+    void Fields(FieldVisitor& f);
   };
 
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i(backButtonService); }
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override { i(backButtonService); }
 
   // Ends with the answer when the sheet has left the screen. The sheet is then destroyed.
-  Platform::Task<std::string> Ask();
+  Task<std::string> Ask();
   bool OnBackButtonPressed() override;
 
   // Only the sheet of a purchase has these.
-  Platform::Handle<Platform::Text> productName, price;
+  Handle<Text> productName, price;
 
  private:
   IBackButtonService* backButtonService = nullptr;
-  Platform::Handle<Platform::Group> background;
-  Platform::Handle<Platform::Object> panel;
-  Platform::Vec2 hiddenAt;  // the panel's place below the screen
+  Handle<Group> background;
+  Handle<Object> panel;
+  Vec2 hiddenAt;  // the panel's place below the screen
   std::vector<Choice> choices;
-  Platform::Completion<std::string> answer;
+  Completion<std::string> answer;
 };
 
 // Counts down the seconds of an advertisement while its bar fills.
-class AdvertisementCountdown final : public Platform::Component {
+class AdvertisementCountdown final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  Platform::Task<> WhenOver() const { return over.Wait(); }
+  void Fields(FieldVisitor& f) override;
+  Task<> WhenOver() const { return over.Wait(); }
 
  private:
   void Update() override;
 
   float seconds = 0;
-  Platform::Handle<Platform::Text> number;
-  Platform::Handle<Platform::Image> bar;
-  Platform::Handle<Platform::Object> whileCounting, whenOver;
+  Handle<Text> number;
+  Handle<Image> bar;
+  Handle<Object> whileCounting, whenOver;
   float elapsed = 0;
-  Platform::Completion<> over;
+  Completion<> over;
 };
 
 }  // namespace Vexo::Pimlo

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void GameplayHintLibraryEntry::Fields(FieldVisitor& f) {
   f("piecesSprite", piecesSprite);
   f("arrowSprite", arrowSprite);

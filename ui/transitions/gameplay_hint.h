@@ -11,19 +11,19 @@ namespace Vexo::Pimlo {
 
 // The pictures of one hint: the pieces to line up, an arrow, and the blaster that they make.
 struct GameplayHintLibraryEntry {
-  Platform::Asset<Platform::Sprite> piecesSprite, arrowSprite, blasterSprite;
+  Asset<Sprite> piecesSprite, arrowSprite, blasterSprite;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 using GameplayHintLibrary = AssetLibrary<GameplayHintLibraryEntry>;
 
-class GameplayHintView final : public Platform::Component {
+class GameplayHintView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Image> piecesImage, arrowImage, blasterImage;
-  Platform::Handle<Platform::Group> group;
-  Platform::Asset<GameplayHintLibrary> gameplayHintLibrary;
+  Handle<Image> piecesImage, arrowImage, blasterImage;
+  Handle<Group> group;
+  Asset<GameplayHintLibrary> gameplayHintLibrary;
 };
 
 // The hint stays for at least `minShowDuration` seconds, so that the player can understand it.
@@ -38,14 +38,14 @@ class GameplayHintController {
   bool PrepareHint(std::string_view enforcedHint);
   void SetEnabled(bool enabled);
   // Ends when the hint is visible.
-  Platform::Task<> Show();
+  Task<> Show();
   // Waits until the hint has been shown long enough, and ends when it has faded out.
-  Platform::Task<> Hide();
+  Task<> Hide();
 
  private:
   const GameplayHintLibraryEntry* Choose(std::string_view enforcedHint) const;
 
-  Platform::Handle<GameplayHintView> view;
+  Handle<GameplayHintView> view;
   double startTime = 0;  // the run's time when the hint became visible
 };
 

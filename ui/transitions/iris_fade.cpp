@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static const std::string revealKey = "_Reveal";
 static constexpr float duration = 0.75f;
 

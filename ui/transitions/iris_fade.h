@@ -12,15 +12,15 @@ namespace Vexo::Pimlo {
 
 // IrisFadeController is the transition into a level, and IrisFadeView holds its authored parts.
 
-class IrisFadeView final : public Platform::Component {
+class IrisFadeView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Image> irisFade;  // drawn with a material that looks like an iris
-  Platform::Handle<Platform::Image> loadingDisplay;
-  std::vector<Platform::Asset<Platform::Sprite>> loadAnimation;  // its pictures, 12 per second
-  Platform::Curve transitionInCurve, transitionOutCurve;         // both from 0 to 1
-  Platform::Handle<GameplayHintView> gameplayHintView;
+  Handle<Image> irisFade;  // drawn with a material that looks like an iris
+  Handle<Image> loadingDisplay;
+  std::vector<Asset<Sprite>> loadAnimation;     // its pictures, 12 per second
+  Curve transitionInCurve, transitionOutCurve;  // both from 0 to 1
+  Handle<GameplayHintView> gameplayHintView;
 };
 
 // The iris is a sheet of paper with a hole that closes around the middle of the screen, as at the end of an
@@ -31,17 +31,17 @@ class IrisFadeController final : public ITransitionScreen {
 
   void SetViewActive(bool active) { view->Owner().SetActive(active); }
   void PrepareHint(std::string_view enforcedHint);
-  Platform::Task<> Show() override;
-  Platform::Task<> Hide() override;
+  Task<> Show() override;
+  Task<> Hide() override;
 
  private:
   // `reveal` says how far the hole is open, from 0 to 1.
-  Platform::Tween RevealTo(float reveal, const Platform::Curve& curve) const;
+  Tween RevealTo(float reveal, const Curve& curve) const;
 
-  Platform::Handle<IrisFadeView> view;
-  std::shared_ptr<Platform::Material> material;
+  Handle<IrisFadeView> view;
+  std::shared_ptr<Material> material;
   GameplayHintController gameplayHintController;
-  Platform::Tween loadingSequence;
+  Tween loadingSequence;
   bool shouldShowHint = false;  // is reset when the iris is hidden
 };
 

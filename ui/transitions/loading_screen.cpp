@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void LoadingScreenView::Fields(FieldVisitor& f) {
   f("versionLabel", versionLabel);
   f("userIdLabel", userIdLabel);

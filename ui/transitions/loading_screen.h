@@ -1,13 +1,9 @@
 #pragma once
 
 #include "platform/async/task.h"
+#include "platform/canvas/forward.h"
+#include "platform/motion/forward.h"
 #include "platform/scene/component.h"
-
-namespace Vexo::Platform {
-class Group;
-class Text;
-class Tween;
-}  // namespace Vexo::Platform
 
 namespace Vexo::Pimlo {
 
@@ -19,16 +15,16 @@ class AppInfo;
 class ITransitionScreen {
  public:
   virtual ~ITransitionScreen() = default;
-  virtual Platform::Task<> Show() = 0;
-  virtual Platform::Task<> Hide() = 0;
+  virtual Task<> Show() = 0;
+  virtual Task<> Hide() = 0;
 };
 
-class LoadingScreenView final : public Platform::Component {
+class LoadingScreenView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
-  Platform::Handle<Platform::Text> versionLabel, userIdLabel;
-  Platform::Handle<Platform::Group> backgroundGroup, charactersGroup;
+  Handle<Text> versionLabel, userIdLabel;
+  Handle<Group> backgroundGroup, charactersGroup;
 };
 
 // The loading screen is the closed curtain with the two actors in front of it. It is shown at the start, and
@@ -41,13 +37,13 @@ class LoadingScreenController final : public ITransitionScreen {
 
   void SetViewActive(bool active) { view->Owner().SetActive(active); }
   void UpdateAppInfo(const AppInfo& appInfo);
-  Platform::Task<> Show() override;
-  Platform::Task<> Hide() override;
+  Task<> Show() override;
+  Task<> Hide() override;
 
  private:
-  Platform::Tween Fade(float alpha) const;
+  Tween Fade(float alpha) const;
 
-  Platform::Handle<LoadingScreenView> view;
+  Handle<LoadingScreenView> view;
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TransitionScreenController& TransitionScreenController::Init(LoadingScreenView& loadingScreenView,
                                                              IrisFadeView& irisFadeView) {
   irisFadeController.emplace(irisFadeView);

@@ -21,14 +21,14 @@ ENUMERATION(TransitionScreenType, Plain, IrisFade, LoadingScreen);
 //   co_await transitionScreenController->Hide();
 class TransitionScreenController {
  public:
-  void Inject(Platform::Injector& i) { i(appInfo); }
+  void Inject(Injector& i) { i(appInfo); }
   // The loading screen is shown from the first frame on.
   TransitionScreenController& Init(LoadingScreenView& loadingScreenView, IrisFadeView& irisFadeView);
 
   // Ends when the screen is covered, or at once if a cover is already shown.
-  Platform::Task<> Show(TransitionScreenType type);
+  Task<> Show(TransitionScreenType type);
   // Ends when the cover is gone.
-  Platform::Task<> Hide();
+  Task<> Hide();
   // True when nothing is covered, not even in part.
   bool IsClear() const { return !isVisible && movement.IsOver(); }
 
@@ -39,15 +39,15 @@ class TransitionScreenController {
   ITransitionScreen& GetTransitionScreen(TransitionScreenType type);
 
  private:
-  using Movement = Platform::Task<> (ITransitionScreen::*)();
-  static Platform::Task<> MoveAfter(Platform::Task<> before, ITransitionScreen* screen, Movement movement);
+  using Movement = Task<> (ITransitionScreen::*)();
+  static Task<> MoveAfter(Task<> before, ITransitionScreen* screen, Movement movement);
 
   AppInfo* appInfo = nullptr;
   std::optional<LoadingScreenController> loadingScreenController;
   std::optional<IrisFadeController> irisFadeController;
   ITransitionScreen* currentTransitionScreen = nullptr;
-  bool isVisible = false;     // true from the start of Show to the start of Hide
-  Platform::Task<> movement;  // the latest Show or Hide; the next one waits for it
+  bool isVisible = false;  // true from the start of Show to the start of Hide
+  Task<> movement;         // the latest Show or Hide; the next one waits for it
 };
 
 }  // namespace Vexo::Pimlo

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // A missing sound service is a programming mistake. It is logged as an error, so that tests find it.
 static void PlayClick(ISoundService* service, bool acceptMissing, const Component& control) {
   if (service)
@@ -35,7 +33,7 @@ void ClickButton::Created() {
 }
 
 void ClickButton::SetText(std::string text) {
-  if (Platform::Text* label = Text()) label->SetText(std::move(text));
+  if (Vexo::Text* label = Text()) label->SetText(std::move(text));
 }
 
 void ClickButton::OnClick() {
@@ -90,7 +88,7 @@ void ScrollRectButton::OnPointerUp(const Touch& touch) {
 }
 
 void ClickToggle::Fields(FieldVisitor& f) {
-  Platform::Toggle::Fields(f);
+  Toggle::Fields(f);
   f("acceptMissingSoundService", acceptMissingSoundService);
 }
 

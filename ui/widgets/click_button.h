@@ -12,16 +12,16 @@ namespace Vexo::Pimlo {
 
 // The button that all screens use. It plays a click sound, and its children sink while it is pressed. A
 // locked button is grey and silent, but still raises `clicked`.
-class ClickButton : public Platform::Button, public ISoundPlayer {
+class ClickButton : public Button, public ISoundPlayer {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void SetSoundService(ISoundService& service) override { soundService = &service; }
 
   void LockView(bool locked);
   bool IsLocked() const { return isLocked; }
 
   // Returns the first label on the button, or null.
-  Platform::Text* Text() const { return Owner().FindBelow<Platform::Text>(); }
+  Vexo::Text* Text() const { return Owner().FindBelow<Vexo::Text>(); }
   void SetText(std::string text);
 
   bool acceptMissingSoundService = false;
@@ -29,7 +29,7 @@ class ClickButton : public Platform::Button, public ISoundPlayer {
  protected:
   void Created() override;
   void OnClick() override;
-  void Transition(Platform::ControlState newState, bool atOnce) override;
+  void Transition(ControlState newState, bool atOnce) override;
 
  private:
   void LowerChildren();
@@ -37,35 +37,35 @@ class ClickButton : public Platform::Button, public ISoundPlayer {
 
   float childOffset = -11;
   bool useOffset = true;
-  Platform::Handle<Platform::Image> icon;
-  Platform::Asset<Platform::Sprite> lockedIconSprite, lockedBackgroundSprite;
-  Platform::Asset<Platform::TextLook> lockedLabelMaterial;
+  Handle<Image> icon;
+  Asset<Sprite> lockedIconSprite, lockedBackgroundSprite;
+  Asset<TextLook> lockedLabelMaterial;
 
   ISoundService* soundService = nullptr;
   bool isLocked = false;
   // These keep the authored look, which is restored when the button is unlocked.
-  Platform::ControlSprites originalButtonState;
-  Platform::Asset<Platform::Sprite> iconSprite;
-  Platform::Asset<Platform::TextLook> originalLabelMaterial;
+  ControlSprites originalButtonState;
+  Asset<Sprite> iconSprite;
+  Asset<TextLook> originalLabelMaterial;
 
   struct RestingChild {
-    Platform::Handle<Platform::Object> child;
+    Handle<Object> child;
     float y;
   };
   std::vector<RestingChild> childPositions;  // recorded at the first press
 };
 
 // A button within a scroll view. It passes each press on to the nearest ancestor that handles presses.
-class ScrollRectButton final : public Platform::Button {
+class ScrollRectButton final : public Button {
  public:
-  void OnPointerDown(const Platform::Touch& touch) override;
-  void OnPointerUp(const Platform::Touch& touch) override;
+  void OnPointerDown(const Touch& touch) override;
+  void OnPointerUp(const Touch& touch) override;
 };
 
 // A toggle that plays a sound when it is switched.
-class ClickToggle : public Platform::Toggle, public ISoundPlayer {
+class ClickToggle : public Toggle, public ISoundPlayer {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
   void SetSoundService(ISoundService& service) override { soundService = &service; }
 
   bool acceptMissingSoundService = false;
@@ -78,15 +78,15 @@ class ClickToggle : public Platform::Toggle, public ISoundPlayer {
 };
 
 // A volume slider, with an icon beside it that mutes and unmutes.
-class ClickSlider final : public Platform::Component {
+class ClickSlider final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   void SetValue(float newValue);
   bool IsOn() const { return value > 0; }
   void Toggle();
 
-  Platform::Event<float> valueChanged;
+  Event<float> valueChanged;
 
  private:
   void Enabled() override;
@@ -94,12 +94,12 @@ class ClickSlider final : public Platform::Component {
   void OnValueChanged(float newValue);
   void Refresh(bool animate);
 
-  Platform::Handle<Platform::Slider> slider;
-  Platform::Handle<Platform::Image> sliderHandle;
-  Platform::Asset<Platform::Sprite> enabledSliderHandle, disabledSliderHandle;
-  Platform::Handle<Platform::Button> button;
-  Platform::Asset<Platform::Sprite> enabledIcon, disabledIcon;
-  Platform::Handle<Platform::TweenSet> shakeTween;
+  Handle<Slider> slider;
+  Handle<Image> sliderHandle;
+  Asset<Sprite> enabledSliderHandle, disabledSliderHandle;
+  Handle<Button> button;
+  Asset<Sprite> enabledIcon, disabledIcon;
+  Handle<TweenSet> shakeTween;
   float value = 0, previousValue = 0;
 };
 

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // The anchors are given as shares of the safe area, and set as shares of the screen.
 static void AnchorInSafeArea(Object& element, const Phone& phone, Vec2 anchorMin, Vec2 anchorMax) {
   const Vec2 screen = phone.screen.Size();

@@ -7,7 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using IconType = ChallengeMileStone::IconType;
 
 void ChallengeMileStone::Fields(FieldVisitor& f) {

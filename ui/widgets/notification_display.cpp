@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void NotificationDisplay::Fields(FieldVisitor& f) {
   f("label", label);
   f("shakeRotation", shakeRotation);

@@ -8,9 +8,9 @@ namespace Vexo::Pimlo {
 
 // The badge on a button that tells how many things wait behind it. When they cannot be counted, it shows a
 // shaking "!". It is authored as `widgets/notification_badge`.
-class NotificationDisplay final : public Platform::Component, public INotificationDisplay {
+class NotificationDisplay final : public Component, public INotificationDisplay {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
+  void Fields(FieldVisitor& f) override;
 
   // A hidden badge pops in; one that is shown only changes its label.
   void Show(int amount) override;
@@ -20,9 +20,9 @@ class NotificationDisplay final : public Platform::Component, public INotificati
   void StartShake();
   void StopShake();
 
-  Platform::Handle<Platform::Text> label;
-  Platform::Vec3 shakeRotation{0, 0, 25};  // in degrees
-  Platform::Tween showTween, shakeTween;
+  Handle<Text> label;
+  Vec3 shakeRotation{0, 0, 25};  // in degrees
+  Tween showTween, shakeTween;
 };
 
 }  // namespace Vexo::Pimlo

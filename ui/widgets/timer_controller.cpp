@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TimerController& TimerController::Init(DateTime newDueDate, Handle<Text> label, std::string newPreLabel) {
   preLabel = newPreLabel.empty() ? "" : std::move(newPreLabel) + " ";
   dueDate = newDueDate;

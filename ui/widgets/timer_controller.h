@@ -5,10 +5,7 @@
 #include "app/life/life_cycle_service.h"
 #include "app/scene/scene_controller.h"
 #include "platform/base/time.h"
-
-namespace Vexo::Platform {
-class Text;
-}
+#include "platform/canvas/forward.h"
 
 namespace Vexo::Pimlo {
 
@@ -22,29 +19,28 @@ class TimeService;
 //   timer->Init(dueDate, *sceneRoot->timeLeft, localizationService->GetText(key));
 class TimerController final : public IUpdateHandler, public IDisposable {
  public:
-  void Inject(Platform::Injector& i) { i(timeService, lifeCycleService, localizationService); }
+  void Inject(Injector& i) { i(timeService, lifeCycleService, localizationService); }
 
   // The date is in UTC.
-  TimerController& Init(Platform::DateTime newDueDate, Platform::Handle<Platform::Text> label,
-                        std::string newPreLabel = {});
-  void SetDueDate(Platform::DateTime newDueDate) { dueDate = newDueDate; }
+  TimerController& Init(DateTime newDueDate, Handle<Text> label, std::string newPreLabel = {});
+  void SetDueDate(DateTime newDueDate) { dueDate = newDueDate; }
   void Dispose() override { lifetime.End(); }
   void OnUpdate(float) override;
 
   bool isEnabled = true;
   // Neither event is raised for a date that had already passed when it was set.
-  Platform::Event<> timerActivated, timeOutReached;
+  Event<> timerActivated, timeOutReached;
 
  private:
   TimeService* timeService = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   LocalizationService* localizationService = nullptr;
 
-  Platform::DateTime dueDate;
-  Platform::Handle<Platform::Text> text;
+  DateTime dueDate;
+  Handle<Text> text;
   std::string preLabel;
   bool wasTimingLastFrame = false;
-  Platform::Lifetime lifetime;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

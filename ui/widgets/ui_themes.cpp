@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 void UIAssets::Fields(FieldVisitor& f) {
   f("selectedSprite", selectedSprite);
   f("lockedSprite", lockedSprite);

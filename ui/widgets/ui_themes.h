@@ -14,49 +14,48 @@ class UIThemeService;
 
 // The sprites that mark something as selected or locked. They are authored as "ui_assets".
 struct UIAssets {
-  Platform::Asset<Platform::Sprite> selectedSprite, lockedSprite;
+  Asset<Sprite> selectedSprite, lockedSprite;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // The assets that a theme replaces.
 struct UIThemeLibrary {
-  Platform::Asset<Platform::Sprite> popupOverlayBG;
-  Platform::Asset<Platform::Material> popupOverlayBGMaterial;
-  Platform::Asset<Platform::Template> shopDecorationTemplate;
+  Asset<Sprite> popupOverlayBG;
+  Asset<Material> popupOverlayBGMaterial;
+  Asset<Template> shopDecorationTemplate;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Holds the themes by name. An asset that a theme does not set comes from the default theme.
 class UIThemeList {
  public:
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 
   // Returns one asset of a theme, as in Select(theme, &UIThemeLibrary::popupOverlayBG).
   template <class T>
-  const Platform::Asset<T>& Select(const std::string& themeId,
-                                   Platform::Asset<T> UIThemeLibrary::*member) const {
+  const Asset<T>& Select(const std::string& themeId, Asset<T> UIThemeLibrary::*member) const {
     const UIThemeLibrary* theme = themes.Find(themeId);
     return theme && theme->*member ? theme->*member : defaultTheme.*member;
   }
 
  private:
-  Platform::OrderedMap<std::string, UIThemeLibrary> themes;
+  OrderedMap<std::string, UIThemeLibrary> themes;
   UIThemeLibrary defaultTheme;
 };
 
 // Gives its object's image the theme's sprite and material. With "decoratesShop" it adds a copy of the
 // theme's shop decoration instead, if there is one.
-class UIThemeView final : public Platform::Component {
+class UIThemeView final : public Component {
  public:
-  void Fields(Platform::FieldVisitor& f) override;
-  void Inject(Platform::Injector& i) override { i.Optional(themeService); }
+  void Fields(FieldVisitor& f) override;
+  void Inject(Injector& i) override { i.Optional(themeService); }
 
  private:
   void Created() override;
 
-  Platform::Asset<UIThemeList> themes;
+  Asset<UIThemeList> themes;
   bool decoratesShop = false;
   UIThemeService* themeService = nullptr;  // null when a tool shows a document without the game
 };

@@ -134,10 +134,10 @@ class InputSystem : public Ecs::IExecuteSystem {
     if (!files) return;
     const std::string path = (files->DataFolder() / snapshotFile).string();
     try {
-      files->Write(snapshotFile, Platform::WriteJson(DescribeBoard(context)));
-      Platform::LogInfo("Saved board recordings at '" + path + "'.");
+      files->Write(snapshotFile, WriteJson(DescribeBoard(context)));
+      LogInfo("Saved board recordings at '" + path + "'.");
     } catch (const std::exception& error) {
-      Platform::LogWarning("The board could not be saved at '" + path + "': " + error.what());
+      LogWarning("The board could not be saved at '" + path + "': " + error.what());
     }
   }
 
@@ -147,7 +147,7 @@ class InputSystem : public Ecs::IExecuteSystem {
   IDedoduvaInputProvider* replay;
   IDedoduvaUI* ui;
   DedoduvaRecording* recording;
-  const Platform::Files* files;
+  const Files* files;
   const Ecs::Group<DedoduvaEntity>& selected;
 };
 

@@ -31,7 +31,7 @@ std::string FindFault(const DedoduvaInputEvent& event) {
       return "is of no known kind";
     case InputEventType::Swap:
       if (event.direction != Direction::None && !Includes(cardinals, event.direction))
-        return "swipes in the direction " + Platform::NameOf(event.direction);
+        return "swipes in the direction " + NameOf(event.direction);
       return {};
     case InputEventType::SelectPowerUp:
       if (!IsWithin(event.value, PowerUpType::None, PowerUpType::Shuffle))
@@ -54,7 +54,7 @@ std::string FindFault(const BoosterConfig& booster) {
     case BoosterType::Placement:
       for (BlasterType blaster : static_cast<const PlacementBoosterConfig&>(booster).blasterTypes)
         if (!IsWithin(static_cast<int>(blaster), BlasterType::Smart, BlasterType::Color))
-          return "places the unknown blaster " + Platform::NameOf(blaster);
+          return "places the unknown blaster " + NameOf(blaster);
       return {};
     case BoosterType::Smart: {
       const auto& kites = static_cast<const SmartBoosterConfig&>(booster);
@@ -74,7 +74,7 @@ std::string FindFault(const BoosterConfig& booster) {
 void CheckBoosters(const std::vector<std::shared_ptr<BoosterConfig>>& boosters) {
   for (std::size_t i = 0; i < boosters.size(); ++i)
     if (const std::string fault = FindFault(*boosters[i]); !fault.empty())
-      throw Platform::Error("booster " + std::to_string(i) + " " + fault);
+      throw Error("booster " + std::to_string(i) + " " + fault);
 }
 
 void CheckEvents(const std::vector<RecordedInput>& events) {
@@ -86,22 +86,22 @@ void CheckEvents(const std::vector<RecordedInput>& events) {
       fault = "has the tick " + std::to_string(tick);
     else if (tick <= lastTick)
       fault = "has the tick " + std::to_string(tick) + " after " + std::to_string(lastTick);
-    if (!fault.empty()) throw Platform::Error("event " + std::to_string(i) + " " + fault);
+    if (!fault.empty()) throw Error("event " + std::to_string(i) + " " + fault);
     lastTick = tick;
   }
 }
 
 }  // namespace
 
-void RecordedInput::Fields(Platform::FieldVisitor& f) {
+void RecordedInput::Fields(FieldVisitor& f) {
   f("t", tick);
   f("e", event);
 }
 
-void DedoduvaRecording::Fields(Platform::FieldVisitor& f) {
+void DedoduvaRecording::Fields(FieldVisitor& f) {
   f("LevelId", levelId);
   f("ClientCommitHash", clientCommitHash);
-  f("Seed", seed, Platform::Always());  // 0 is a seed like any other
+  f("Seed", seed, Always());  // 0 is a seed like any other
   f("Turns", turns);
   f("Level", level);
   f("ActiveBoosters", activeBoosters);
@@ -111,23 +111,23 @@ void DedoduvaRecording::Fields(Platform::FieldVisitor& f) {
 }
 
 DedoduvaRecording ReadRecording(std::string_view text, std::string_view source) {
-  auto recording = Platform::ReadJson<DedoduvaRecording>(text, source);
+  auto recording = ReadJson<DedoduvaRecording>(text, source);
   try {
-    if (!recording.level) throw Platform::Error("\"Level\" is missing");
+    if (!recording.level) throw Error("\"Level\" is missing");
     if (!IsWithin(recording.turns, 0, mostCounted))
-      throw Platform::Error("it starts with " + std::to_string(recording.turns) + " turns");
+      throw Error("it starts with " + std::to_string(recording.turns) + " turns");
     CheckLevel(*recording.level, recording.levelId.value_or(""));
     CheckBoosters(recording.activeBoosters);
     CheckEvents(recording.events);
-  } catch (const Platform::Error& error) {
-    throw Platform::Error("The recording " + std::string(source) + " can't be played: " + error.what());
+  } catch (const Error& error) {
+    throw Error("The recording " + std::string(source) + " can't be played: " + error.what());
   }
   return recording;
 }
 
-void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording) {
-  files.Write(recordingFile, Platform::WriteJson(recording));
-  Platform::LogInfo("Saved session recordings at '" + (files.DataFolder() / recordingFile).string() + "'.");
+void SaveRecording(const Files& files, const DedoduvaRecording& recording) {
+  files.Write(recordingFile, WriteJson(recording));
+  LogInfo("Saved session recordings at '" + (files.DataFolder() / recordingFile).string() + "'.");
 }
 
 DedoduvaInputEvent DebuggingInputProvider::ReadCurrentEvent(int tick) {
@@ -138,7 +138,7 @@ DedoduvaInputEvent DebuggingInputProvider::ReadCurrentEvent(int tick) {
   if (recordedInputs[next].tick != tick) return noInput;
   const DedoduvaInputEvent& event = recordedInputs[next++].event;
   if (event.inputType != InputEventType::Pause || !DedoduvaDebuggingOptions::pauseMode) return event;
-  Platform::LogInfo("The replay breaks at tick " + std::to_string(tick) + ".");
+  LogInfo("The replay breaks at tick " + std::to_string(tick) + ".");
   if (onBreak) onBreak();
   return noInput;
 }

@@ -11,10 +11,7 @@
 #include "engine/frame/ports.h"
 #include "engine/frame/random.h"
 #include "platform/base/time.h"
-
-namespace Vexo::Platform {
-class Files;
-}
+#include "platform/device/forward.h"
 
 namespace Vexo::Dedoduva {
 
@@ -24,7 +21,7 @@ struct RecordedInput {
   int tick = 0;
   DedoduvaInputEvent event;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Holds everything that an attempt depends on. A replay goes the same way, tick by tick.
@@ -37,16 +34,16 @@ struct DedoduvaRecording {
   std::vector<std::shared_ptr<BoosterConfig>> activeBoosters;
   std::vector<RecordedInput> events;  // at most one per tick
   // These are set when the recording is sent with a report.
-  Platform::DateTime saveDate;
+  DateTime saveDate;
   std::optional<std::string> error;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // Throws an error with the reason if the recording cannot be played. `source` names the text in that error.
 DedoduvaRecording ReadRecording(std::string_view text, std::string_view source);
 // Overwrites the recording file. Throws if that fails.
-void SaveRecording(const Platform::Files& files, const DedoduvaRecording& recording);
+void SaveRecording(const Files& files, const DedoduvaRecording& recording);
 
 // Switches for debugging. They apply to the whole process; set them from a debugger or a tool.
 struct DedoduvaDebuggingOptions {

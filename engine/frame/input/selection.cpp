@@ -62,8 +62,8 @@ class ProcessSelectionInputSystem : public Ecs::ReactiveSystem<InputEntity>, pri
       return;
     }
     if (selected.Count() > 1) {
-      Platform::LogError("Invalid number of selection inputs (count: " + std::to_string(selected.Count()) +
-                         ") in ProcessSelectionSystem.");
+      LogError("Invalid number of selection inputs (count: " + std::to_string(selected.Count()) +
+               ") in ProcessSelectionSystem.");
       return;
     }
 
@@ -98,7 +98,7 @@ class ProcessSelectionInputSystem : public Ecs::ReactiveSystem<InputEntity>, pri
         Use(PowerUpType::Shuffle, square, square);
         return;
     }
-    throw Platform::OutOfRange("powerUpType");
+    throw OutOfRange("powerUpType");
   }
 
   void CancelPowerUp(DedoduvaEntity* first) {
@@ -183,7 +183,7 @@ class ProcessSwapInputSystem : public Ecs::ReactiveSystem<InputEntity>, private 
         MoveWithGlove(from, to);
         break;
       default:
-        throw Platform::OutOfRange("powerUpType");
+        throw OutOfRange("powerUpType");
     }
     for (DedoduvaEntity* square : selected) square->SetSelected(false);
   }

@@ -41,7 +41,7 @@ Trial PlayTrial(const std::shared_ptr<const LevelConfig>& level, const std::stri
   while (!outcome) {
     engine.RunFrame(1);
     if (context.Tick().current == mostTicks)
-      throw Platform::Error(fmt::format("{} with seed {} doesn't come to an end", levelId, seed));
+      throw Error(fmt::format("{} with seed {} doesn't come to an end", levelId, seed));
   }
   return {*outcome, context.ProcessedTurns().amount, CountBlasters(context), player.moves,
           context.Tick().current};

@@ -11,8 +11,6 @@
 
 namespace Vexo::Dedoduva {
 
-using Platform::Error;
-
 static constexpr char separator = '|';
 static constexpr std::string_view digits = "0123456789";
 static constexpr std::string_view numbers = "0123456789,";
@@ -37,8 +35,8 @@ static int DigitOf(char symbol, std::string_view values) {
 
 static std::vector<int> NumbersOf(char symbol, std::string_view values) {
   std::vector<int> list;
-  for (std::string_view part : Platform::Split(values, ',')) {
-    const std::optional<std::int64_t> number = Platform::ParseWhole(part);
+  for (std::string_view part : Split(values, ',')) {
+    const std::optional<std::int64_t> number = ParseWhole(part);
     if (!number || *number > std::numeric_limits<int>::max())
       throw Error(fmt::format("\"{}{}\" holds no numbers", symbol, values));
     list.push_back(static_cast<int>(*number));
@@ -48,11 +46,11 @@ static std::vector<int> NumbersOf(char symbol, std::string_view values) {
 
 // From the lower left corner, row upon row.
 static std::vector<std::string_view> SplitCells(std::string_view text) {
-  const std::vector<std::string_view> rows = Platform::Split(text, '\n');
-  if (rows.size() <= 1) return Platform::Split(text, separator);
+  const std::vector<std::string_view> rows = Split(text, '\n');
+  if (rows.size() <= 1) return Split(text, separator);
   std::vector<std::string_view> cells;
   for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
-    const std::vector<std::string_view> ofRow = Platform::Split(*row, separator);
+    const std::vector<std::string_view> ofRow = Split(*row, separator);
     if (ofRow.size() != CellLayer<int>::Width)
       throw Error(fmt::format("the row \"{}\" has {} cells", *row, ofRow.size()));
     cells.insert(cells.end(), ofRow.begin(), ofRow.end());

@@ -11,8 +11,6 @@
 
 namespace Vexo::Dedoduva {
 
-using Platform::NameOf;
-
 class LevelCheck {
  public:
   LevelCheck(const LevelConfig& level, std::string_view levelId) : level(level), levelId(levelId) {}
@@ -40,7 +38,7 @@ class LevelCheck {
   static constexpr int maxWeight = 1000;
 
   [[noreturn]] void Refuse(const std::string& reason) const {
-    throw Platform::Error(fmt::format("Can't play level {}: {}: {}", levelId, place, reason));
+    throw Error(fmt::format("Can't play level {}: {}: {}", levelId, place, reason));
   }
 
   void CheckColor(int color) const {

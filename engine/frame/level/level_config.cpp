@@ -5,10 +5,6 @@
 
 namespace Vexo::Dedoduva {
 
-using Platform::Declared;
-using Platform::FieldVisitor;
-using Platform::TextForm;
-
 void StarsConfig::Fields(FieldVisitor& f) {
   f("BlasterAmount", blasterAmount);
   f("Turns", turns);

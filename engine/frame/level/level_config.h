@@ -5,10 +5,7 @@
 #include <vector>
 
 #include "engine/entities/vocabulary.h"
-
-namespace Vexo::Platform {
-class FieldVisitor;
-}
+#include "platform/record/forward.h"
 
 namespace Vexo::Dedoduva {
 
@@ -75,14 +72,14 @@ struct StarsConfig {
   int blasterAmount = 0;  // blasters to fire for the blasters star
   int turns = 0;          // turns to have left for the turns star
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct GoalConfig {
   GoalType type{};
   int amount = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct TokenTypeConfig {
@@ -90,7 +87,7 @@ struct TokenTypeConfig {
   int subType = 0;                                          // slot in the shuffled colours
   int amount = 0;                                           // the weight of the colour
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // How often spawned tokens lie under an obstacle.
@@ -99,14 +96,14 @@ struct ParameterWeightConfig {
   int hp = 1;
   float probability = 0;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct TokenWeightConfig {
   char symbol = 0;  // the letter of a SquareObjectKind
   int index = 0;    // see SquareObjectConfig::value
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // How often a token other than a piece is spawned.
@@ -115,19 +112,19 @@ struct SpecialTokenWeightConfig {
   float probability = 0;
   float balance = 0.5f;  // the share of `second`
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 struct DonutWeightConfig {
   DonutFace donutFace = DonutFace::LifeRing;
   int fillUpValue = 0;  // how many the spawners keep on the board
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 struct DonutWeightsConfig {
   std::vector<DonutWeightConfig> donutConfigs;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // A pool from which spawners draw.
@@ -138,7 +135,7 @@ struct Weights {
   SpecialTokenWeightConfig specialTokenWeight;
   DonutWeightsConfig donutsWeigh;
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 // All attempts at a level share one LevelConfig, and the shuffle reads it during play. A new one has 8 × 8
@@ -154,7 +151,7 @@ struct LevelConfig {
   CellLayer<SquareConfig> squares{8};
   CellLayer<TokenParameterConfigs> tokenParams{8};
 
-  void Fields(Platform::FieldVisitor& f);
+  void Fields(FieldVisitor& f);
 };
 
 }  // namespace Vexo::Dedoduva

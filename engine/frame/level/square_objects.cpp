@@ -71,11 +71,11 @@ static void ApplyBlasterSpecificComponents(DedoduvaEntity* token) {
   switch (token->Blaster().type) {
     case BlasterType::LineV:
     case BlasterType::LineH:
-      token->AddLineBlasterViewRotation(Platform::CosmeticRandom().Range(0, 1) > 0.5f);
+      token->AddLineBlasterViewRotation(CosmeticRandom().Range(0, 1) > 0.5f);
       break;
     case BlasterType::Smart:
       token->AddSmartBlasterViewRotation(
-          Platform::CosmeticRandom().Range(-std::numbers::pi_v<float>, std::numbers::pi_v<float>));
+          CosmeticRandom().Range(-std::numbers::pi_v<float>, std::numbers::pi_v<float>));
       break;
     case BlasterType::Color:
       token->AddColorBlaster();

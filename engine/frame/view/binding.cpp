@@ -9,8 +9,6 @@ namespace Vexo::Dedoduva {
 
 namespace {
 
-using Platform::Object;
-
 // How many views of each kind are made before play begins, so that none must be copied during it.
 constexpr struct {
   std::string_view asset;
@@ -29,7 +27,7 @@ constexpr struct {
 template <class T>
 T& Need(const Object& object, std::string_view asset) {
   if (T* found = object.Get<T>()) return *found;
-  throw Platform::Error("The asset " + std::string(asset) + " has no " + Platform::TypeName<T>());
+  throw Error("The asset " + std::string(asset) + " has no " + TypeName<T>());
 }
 
 class InstantiateViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::IInitializeSystem {
@@ -42,10 +40,9 @@ class InstantiateViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public
     for (const auto& [asset, count] : pooledViews) {
       const View& original = Template(asset);
       pool->AddClass(original);
-      for (int i = 0; i < count; ++i) pool->Add(Platform::Copy(original, engine.board));
+      for (int i = 0; i < count; ++i) pool->Add(Copy(original, engine.board));
     }
-    Object& provider =
-        Platform::Copy(*engine.assets->ParametersParticlesProvider()->GetObject(), engine.board);
+    Object& provider = Copy(*engine.assets->ParametersParticlesProvider()->GetObject(), engine.board);
     particles = &Need<IParticleSystemProvider>(provider, "ParametersParticlesProvider");
     particles->Init(engine.board);
   }
@@ -57,7 +54,7 @@ class InstantiateViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public
       for (int y = 0; y < 8; ++y) {
         DedoduvaEntity* square = engine.context.Grid().squares[x][y];
         if (!square) continue;
-        Bind(square, Platform::Copy(original, engine.board));
+        Bind(square, Copy(original, engine.board));
         squares[x][y] = square->SquareView().component;
       }
     MakeBackground(squares);
@@ -69,7 +66,7 @@ class InstantiateViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public
     for (DedoduvaEntity* entity : entities) {
       const View& original = Template(entity->NeedAsset().name);
       View* view = pool->Take(original);
-      if (!view) view = &Platform::Copy(original, engine.board);
+      if (!view) view = &Copy(original, engine.board);
       view->Owner().SetActive(true);
       Bind(entity, *view);
     }
@@ -123,7 +120,7 @@ class InstantiateViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public
         // The squares below and above each coordinate; the same one in the middle of a square.
         const int left = (i + 1) / 2 - 1, right = i / 2;
         const int low = (k + 1) / 2 - 1, high = k / 2;
-        Object& cell = Platform::Copy(original, engine.board);
+        Object& cell = Copy(original, engine.board);
         Need<IBackgroundCellView>(cell, DedoduvaAssetNames::backgroundCellView)
             .Init({at(left, low), at(right, low), at(left, high), at(right, high)},
                   {static_cast<float>(i - 1) / 2, static_cast<float>(k - 1) / 2}, engine.backgroundTint);
@@ -148,7 +145,7 @@ class InstantiateBoardsViewSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       if (!square->HasBaseView()) continue;
       if (square->HasSquareView()) square->SquareView().component->UpdateBackgrounds();
       Object& node = square->BaseView().view->Owner();
-      auto& boards = Need<IBoardsView>(Platform::Copy(original, &node), DedoduvaAssetNames::boardsView);
+      auto& boards = Need<IBoardsView>(Copy(original, &node), DedoduvaAssetNames::boardsView);
       boards.Init({engine.context, square}, &node, engine.soundService);
       boards.Animate();
     }

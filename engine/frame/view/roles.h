@@ -19,7 +19,7 @@ class ViewRole {
 
 class ITokenView : public ViewRole {
  public:
-  virtual Platform::Object* GetNode() = 0;
+  virtual Object* GetNode() = 0;
 };
 
 class IMovableView : public ViewRole {
@@ -31,8 +31,7 @@ class ISwapAnimator : public ViewRole {
  public:
   // The view must end at `to` by itself, because the engine does not move it there afterwards.
   virtual void TriggerSwapAnimation(float duration, float maxScale, float minScale, Vec2 from, Vec2 to,
-                                    bool isPlayerInputToken, bool isUnswap, Platform::Ease ease,
-                                    float endScale) = 0;
+                                    bool isPlayerInputToken, bool isUnswap, Ease ease, float endScale) = 0;
 };
 
 class ISpawnAnimator : public ViewRole {
@@ -113,19 +112,19 @@ class IColorBlasterHighlightableView : public ViewRole {
 
 class ISquareView : public ViewRole {
  public:
-  virtual void EnableBackground(Platform::Colour color) = 0;
+  virtual void EnableBackground(Colour color) = 0;
   virtual void UpdateBackgrounds() = 0;
   virtual void ActivateSpecialSpawner(const SpecialWeightPoolEntry& entry) = 0;
   // The spawner of the square has given its last token.
   virtual void CloseSpawner() = 0;
   virtual void BlasterImpact() = 0;
-  virtual Platform::Vec3 GetWorldPosition() = 0;
+  virtual Vec3 GetWorldPosition() = 0;
 };
 
 // The boards that cover a square, above its view.
 class IBoardsView : public ViewRole {
  public:
-  virtual void Init(Ecs::EntityHandle<DedoduvaEntity> square, Platform::Object* squareNode,
+  virtual void Init(Ecs::EntityHandle<DedoduvaEntity> square, Object* squareNode,
                     IDedoduvaSoundService* soundService) = 0;
   virtual void Animate() = 0;
 };
@@ -134,8 +133,7 @@ class IBoardsView : public ViewRole {
 // the south-west. An entry is null where there is no square.
 class IBackgroundCellView : public ViewRole {
  public:
-  virtual void Init(const std::array<ISquareView*, 4>& squares, Platform::Vec3 position,
-                    Platform::Colour backgroundTint) = 0;
+  virtual void Init(const std::array<ISquareView*, 4>& squares, Vec3 position, Colour backgroundTint) = 0;
 };
 
 }  // namespace Vexo::Dedoduva

@@ -44,8 +44,7 @@ void ChangePlaces(DedoduvaEntity* token, const EngineParts&) {
   const Core::SwapAnimation& swap = token->SwapAnimation();
   token->SwapAnimator().component->TriggerSwapAnimation(
       swap.animationDuration, swap.animationMaxScale, swap.animationMinScale, swap.from, swap.to,
-      swap.isPlayerInputToken, token->IsUnswap(),
-      swap.isGloveSwap ? Platform::Ease::InOutSine : Platform::Ease::InOutCubic, 1);
+      swap.isPlayerInputToken, token->IsUnswap(), swap.isGloveSwap ? Ease::InOutSine : Ease::InOutCubic, 1);
 }
 
 void Spawn(DedoduvaEntity* token, const EngineParts&) {

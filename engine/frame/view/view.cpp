@@ -7,7 +7,7 @@
 
 namespace Vexo::Dedoduva {
 
-void View::Init(Ecs::EntityHandle<DedoduvaEntity> newEntity, Platform::Object*,
+void View::Init(Ecs::EntityHandle<DedoduvaEntity> newEntity, Object*,
                 IDedoduvaSoundService* newSoundService) {
   entity = newEntity;
   soundService = newSoundService;
@@ -15,21 +15,21 @@ void View::Init(Ecs::EntityHandle<DedoduvaEntity> newEntity, Platform::Object*,
 }
 
 void View::Dispose() {
-  for (const Platform::Tween& tween : std::exchange(tweens, {})) tween.Complete();
-  const Platform::Id sound = std::exchange(specialSound, {});
+  for (const Tween& tween : std::exchange(tweens, {})) tween.Complete();
+  const Id sound = std::exchange(specialSound, {});
   if (sound && soundService) soundService->TryCancelSpecial(sound);
 }
 
-void View::Keep(Platform::Tween tween) {
-  std::erase_if(tweens, [](const Platform::Tween& other) { return !other.Active(); });
+void View::Keep(Tween tween) {
+  std::erase_if(tweens, [](const Tween& other) { return !other.Active(); });
   tweens.push_back(std::move(tween));
 }
 
 namespace {
 
 // Goes on while the engine is paused, and may outlive it together with its pool.
-Platform::Task<> Return(std::weak_ptr<IdleViews> home, Platform::Handle<View> view, float delay) {
-  if (delay > 0) co_await Platform::RealSeconds(delay);
+Task<> Return(std::weak_ptr<IdleViews> home, Handle<View> view, float delay) {
+  if (delay > 0) co_await RealSeconds(delay);
   const std::shared_ptr<IdleViews> pool = home.lock();
   if (pool && view) pool->Add(*view);
 }
@@ -38,7 +38,7 @@ Platform::Task<> Return(std::weak_ptr<IdleViews> home, Platform::Handle<View> vi
 
 void IdleViews::AddClass(const View& view) {
   if (!views.try_emplace(typeid(view)).second)
-    throw Platform::Error("Two kinds of pooled views have the class " + Platform::TypeName(typeid(view)));
+    throw Error("Two kinds of pooled views have the class " + TypeName(typeid(view)));
 }
 
 void IdleViews::Add(View& view) {
@@ -50,9 +50,9 @@ void IdleViews::Add(View& view) {
 View* IdleViews::Take(const View& like) {
   const auto found = views.find(typeid(like));
   if (found == views.end()) return nullptr;
-  std::deque<Platform::Handle<View>>& idle = found->second;
+  std::deque<Handle<View>>& idle = found->second;
   while (!idle.empty()) {
-    const Platform::Handle<View> view = std::move(idle.front());
+    const Handle<View> view = std::move(idle.front());
     idle.pop_front();
     if (view) return view.Get();
   }
@@ -65,7 +65,7 @@ void IdleViews::Release(const std::shared_ptr<IdleViews>& pool, View& view, floa
     return;
   }
   view.Dispose();
-  Platform::Destroy(&view.Owner(), delay);
+  Destroy(&view.Owner(), delay);
 }
 
 }  // namespace Vexo::Dedoduva

@@ -17,23 +17,23 @@ namespace Vexo::Dedoduva {
 // A View is the component that shows an entity. Common views are pooled and reused: Init ties a view to an
 // entity, and Dispose is called after the entity has gone and the view has faded. Overrides must call the
 // base.
-class View : public Platform::Component {
+class View : public Component {
  public:
-  virtual void Init(Ecs::EntityHandle<DedoduvaEntity> entity, Platform::Object* board,
+  virtual void Init(Ecs::EntityHandle<DedoduvaEntity> entity, Object* board,
                     IDedoduvaSoundService* soundService);
   virtual void Dispose();
 
  protected:
   void Destroyed() override { Dispose(); }
   // Keeps a tween, so that Dispose can end it.
-  void Keep(Platform::Tween tween);
+  void Keep(Tween tween);
 
   Ecs::EntityHandle<DedoduvaEntity> entity;
   IDedoduvaSoundService* soundService = nullptr;
-  Platform::Id specialSound;  // the looping sound that the view started last
+  Id specialSound;  // the looping sound that the view started last
 
  private:
-  std::vector<Platform::Tween> tweens;
+  std::vector<Tween> tweens;
 };
 
 // The pool of inactive views that wait for another entity. Only the classes given to AddClass are pooled.
@@ -48,7 +48,7 @@ class IdleViews {
   static void Release(const std::shared_ptr<IdleViews>& pool, View& view, float delay);
 
  private:
-  std::map<std::type_index, std::deque<Platform::Handle<View>>> views;
+  std::map<std::type_index, std::deque<Handle<View>>> views;
 };
 
 }  // namespace Vexo::Dedoduva

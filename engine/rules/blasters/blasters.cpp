@@ -39,7 +39,7 @@ void PlaceBlasterEffectOnSquare(DedoduvaEntity* square, BlasterType type, Dedodu
     square->ReplaceBombBlasterProgress(CheckResult::BombBlasterTriggered, isBoardsSpreader);
     return;
   }
-  if (type != BlasterType::LineH && type != BlasterType::LineV) throw Platform::OutOfRange("type");
+  if (type != BlasterType::LineH && type != BlasterType::LineV) throw OutOfRange("type");
   const Direction forward = type == BlasterType::LineH ? Direction::E : Direction::N;
   for (Direction direction : {forward, Invert(forward)})
     CreateRocket(context, direction, square->Position().VectorInt(), false, isBoardsSpreader);
@@ -48,7 +48,7 @@ void PlaceBlasterEffectOnSquare(DedoduvaEntity* square, BlasterType type, Dedodu
 
 void TriggerBlaster(DedoduvaEntity* token, BlasterType type, DedoduvaContext& context, bool withBoards,
                     DestructionType destruction) {
-  if (!token->HasBlaster()) Platform::LogError("Trigger Blaster should only be called on blaster entities");
+  if (!token->HasBlaster()) LogError("Trigger Blaster should only be called on blaster entities");
   DedoduvaEntity* square = token->Location().square;
   const bool spreadsBoards = square->IsBoards() || withBoards;
   switch (type) {
@@ -75,7 +75,7 @@ void TriggerBlaster(DedoduvaEntity* token, BlasterType type, DedoduvaContext& co
     case BlasterType::None:
       break;
   }
-  throw Platform::OutOfRange("type");
+  throw OutOfRange("type");
 }
 
 }  // namespace Vexo::Dedoduva

@@ -58,7 +58,7 @@ class SmartBlasterSystem : public FiringSystem {
     kite->AddSmartBlaster(nullptr, carried);
     kite->AddSmartBlasterViewRotation(token->SmartBlasterViewRotation().initialRotation +
                                       static_cast<float>(number) *
-                                          Platform::CosmeticRandom().Range(-halfTurn, halfTurn));
+                                          CosmeticRandom().Range(-halfTurn, halfTurn));
     kite->AddPosition(token->Position());
     kite->SetBoardsSpreader(token->IsBoardsSpreader());
     kite->AddSmartBlastProgress(airTime);

@@ -10,8 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class AuthenticationTest : public testing::Test {
  protected:
   AuthenticationTest() {

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Answers from a set that a test has written down.
 class WrittenConfigService final : public ResourcesConfigService {
  public:

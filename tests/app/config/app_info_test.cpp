@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(AppInfo, IntroducesTheBuild) {
   Headless app;
   const auto info = Run::Current().Get<Container>().Create<AppInfo>();

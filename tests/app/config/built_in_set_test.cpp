@@ -14,8 +14,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // The configuration that the game comes with. docs/tuning.md explains what is asked of it here.
 class BuiltInSet : public testing::Test {
  protected:

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(ConfigRecords, WhatTheGameCannotShowIsLeftOutWithAReport) {
   Headless app;
   const auto map = ReadJson<MapConfig>(R"({"Recipes": [

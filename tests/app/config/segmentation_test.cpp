@@ -11,8 +11,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Two tests with entries in the configuration, and one that was forgotten there.
 struct LivesSystem : ABTestFeature {};
 struct ForEverybody : ABTestFeature {};

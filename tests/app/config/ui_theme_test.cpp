@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 struct SeasonalConfigService final : ResourcesConfigService {
   SeasonalConfigService() {
     GameConfig config;

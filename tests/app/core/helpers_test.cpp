@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 namespace {
 ENUMERATION(CakeType, Plain, None = -1, Sponge = 2, Plum = 0, Cheese = 1);
 }

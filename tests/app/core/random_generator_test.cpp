@@ -26,7 +26,7 @@ TEST(RandomGenerator, EveryStartBringsTheSameSequence) {
   SquirrelRandomGenerator first;
   first.Init(218450784);
   const int expected = first.NextInt(1'000'000);
-  Platform::PerProcessValue::ResetAll();
+  PerProcessValue::ResetAll();
   EXPECT_EQ(RandomGenerator().NextInt(1'000'000), expected);
   EXPECT_NE(RandomGenerator().NextInt(1'000'000), expected);  // after a restart within the process
 }

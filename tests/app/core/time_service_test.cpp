@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class TimeTest : public testing::Test {
  protected:
   // Two hours ahead of UTC since three weeks.

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(Connectivity, TrustsTheDatabaseOnceItWasReached) {
   Headless app;
   const auto service = Run::Current().Get<Container>().Create<FirebaseConnectivityService>();

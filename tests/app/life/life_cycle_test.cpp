@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static std::string calls;
 
 struct Listener : IUpdateHandler, IApplicationFocusHandler, IScheduleReceiver {

@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 struct Badge : ICustomerSupportNotificationListener {
   void OnCustomerSupportNotification(int newCount) override { count = newCount; }
   int count = 0;

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(MapFlowTimer, ReportsSlowStepsOfAnArrivalButNotThePlayersTime) {
   Headless app;
   const auto timer = Run::Current().Get<Container>().Create<MapFlowTimer>();

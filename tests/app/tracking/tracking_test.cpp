@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 static HeadlessSetup InRegion(std::string region) {
   HeadlessSetup setup;
   setup.phone.region = std::move(region);

@@ -53,9 +53,9 @@ std::vector<int> Numbers(const std::vector<Entity*>& entities) {
 TEST(Entity, RefusesWhatWouldLoseOrInventAValue) {
   Things things;
   Thing* thing = things.Create(5);
-  EXPECT_THROW(thing->Add(WeightIndex, Weight{6}), Platform::Error);
-  EXPECT_THROW(thing->Get<Label>(LabelIndex), Platform::Error);
-  EXPECT_THROW(thing->Remove(LabelIndex), Platform::Error);
+  EXPECT_THROW(thing->Add(WeightIndex, Weight{6}), Error);
+  EXPECT_THROW(thing->Get<Label>(LabelIndex), Error);
+  EXPECT_THROW(thing->Remove(LabelIndex), Error);
   EXPECT_EQ(thing->Get<Weight>(WeightIndex).grams, 5);
 
   thing->Replace(LabelIndex, Label{"five"});
@@ -63,8 +63,8 @@ TEST(Entity, RefusesWhatWouldLoseOrInventAValue) {
 
   thing->Destroy();
   EXPECT_FALSE(thing->Has(WeightIndex));
-  EXPECT_THROW(thing->Set(RedIndex, true), Platform::Error);
-  EXPECT_THROW(thing->Destroy(), Platform::Error);
+  EXPECT_THROW(thing->Set(RedIndex, true), Error);
+  EXPECT_THROW(thing->Destroy(), Error);
 }
 
 TEST(Entity, NeverSharesItsValuesWithOneCreatedLater) {
@@ -92,7 +92,7 @@ TEST(Group, KeepsTheOrderOfJoining) {
   EXPECT_EQ(group.First(), second);
   before->Set(RedIndex, false);
   EXPECT_EQ(Grams(group.List()), (std::vector{20, 3, 1})) << "who comes back joins at the end";
-  EXPECT_THROW(group.Single(), Platform::Error);
+  EXPECT_THROW(group.Single(), Error);
 
   // Enough coming and going to make the group tidy itself up.
   for (int i = 0; i < 1000; ++i) {
@@ -168,11 +168,11 @@ TEST(Collector, TakesEachEntityOnceInTheOrderOfItsFirstEvent) {
 TEST(Context, HasOneHolderOfAUniqueComponent) {
   Things things;
   EXPECT_EQ(things.Holder(CrownIndex), nullptr);
-  EXPECT_THROW(things.Unique<Crown>(CrownIndex), Platform::Error);
+  EXPECT_THROW(things.Unique<Crown>(CrownIndex), Error);
   Thing* king = things.CreateEntity();
   king->Add(CrownIndex, Crown{3});
   EXPECT_EQ(things.Unique<Crown>(CrownIndex).gems, 3);
-  EXPECT_THROW(things.Create(1)->Add(CrownIndex, Crown{}), Platform::Error);
+  EXPECT_THROW(things.Create(1)->Add(CrownIndex, Crown{}), Error);
   king->Destroy();
   EXPECT_EQ(things.Holder(CrownIndex), nullptr);
 }
@@ -185,7 +185,7 @@ TEST(Context, IsResetOnlyWhenNobodyHoldsItsEntities) {
   const EntityHandle<Thing> handle(things, thing);
   thing->Destroy();
   EXPECT_EQ(handle.Get(), nullptr);
-  EXPECT_THROW(things.Reset(), Platform::Error) << "the collector keeps what was destroyed";
+  EXPECT_THROW(things.Reset(), Error) << "the collector keeps what was destroyed";
 
   Thing* last = things.Create(2);
   const EntityHandle<Thing> other(things, last);

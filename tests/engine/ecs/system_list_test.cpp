@@ -33,7 +33,7 @@ class Burn : public ReactiveSystem<Thing> {
     log += "burn" + std::to_string(things.size()) + " ";
     for (Thing* thing : things) {
       const int left = thing->Get<Fuel>(FuelIndex).left - 1;
-      if (left < 0) throw Platform::Error("no fuel");
+      if (left < 0) throw Error("no fuel");
       if (left > 0) {
         thing->Replace(FuelIndex, Fuel{left});
       } else {
@@ -105,7 +105,7 @@ TEST(ReactiveSystem, ForgetsItsEntitiesWhenItFails) {
   SystemList list;
   list.Add(std::make_unique<Burn>(bench));
   bench.context.CreateEntity()->Add(FuelIndex, Fuel{0});
-  EXPECT_THROW(list.Execute(), Platform::Error);
+  EXPECT_THROW(list.Execute(), Error);
   EXPECT_NO_THROW(bench.context.Reset());
 }
 

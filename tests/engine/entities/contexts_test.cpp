@@ -56,7 +56,7 @@ TEST(DedoduvaContext, AnswersForTheHolderOfAUniqueComponent) {
   try {
     context.SetAllGoals();
     FAIL() << "a second holder";
-  } catch (const Platform::Error& error) {
+  } catch (const Error& error) {
     EXPECT_STREQ(
         error.what(),
         "Could not set AllGoals!\nDedoduva already has an entity with Vexo.Dedoduva.Core.AllGoals!\nYou "
@@ -88,8 +88,8 @@ TEST(InputEvent, LeavesOutWhatIsUsual) {
        R"({"i":"AddTurns","b":[]})"},
   };
   for (const auto& [event, text] : events) {
-    EXPECT_EQ(Platform::WriteJson(event), text);
-    EXPECT_EQ(Platform::ReadJson<DedoduvaInputEvent>(text), event);
+    EXPECT_EQ(WriteJson(event), text);
+    EXPECT_EQ(ReadJson<DedoduvaInputEvent>(text), event);
   }
 }
 

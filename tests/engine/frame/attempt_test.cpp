@@ -58,7 +58,7 @@ TEST(Timers, AreNeverShortened) {
     EXPECT_EQ(square->BlockSectionTimer().secondsLeft, expected);
     EXPECT_FALSE(woken.Empty());
   }
-  EXPECT_THROW(ReplaceTimerWithMaxValue(square, DedoduvaMatcher::Position, 1), Platform::Error);
+  EXPECT_THROW(ReplaceTimerWithMaxValue(square, DedoduvaMatcher::Position, 1), Error);
 }
 
 }  // namespace Vexo::Dedoduva

@@ -28,8 +28,8 @@ TEST(Directions, Turn) {
     EXPECT_EQ(TurnCardinalDirection(direction, false), counterClockwise) << NameOf(direction);
     EXPECT_EQ(Invert(direction), inverse) << NameOf(direction);
   }
-  EXPECT_THROW(Invert(static_cast<Direction>(9)), Platform::OutOfRange);
-  EXPECT_THROW(GetClosestCardinalDirections(NE), Platform::OutOfRange);
+  EXPECT_THROW(Invert(static_cast<Direction>(9)), OutOfRange);
+  EXPECT_THROW(GetClosestCardinalDirections(NE), OutOfRange);
 }
 
 TEST(Directions, MeasureCells) {

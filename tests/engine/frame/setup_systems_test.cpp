@@ -62,7 +62,7 @@ TEST(AttemptSetup, RefusesABadLevelBeforeAnythingExists) {
   LevelConfig level;  // random pieces, but no pool
   level.goals = {{GoalType::Mental, 9}};
   EXPECT_THROW(Engine({.level = std::make_shared<LevelConfig>(level), .levelId = "l_0099", .ui = &ui}),
-               Platform::Error);
+               Error);
   EXPECT_TRUE(ui.goals.empty());
 }
 

@@ -18,7 +18,7 @@ TEST(Squares, FindTheirNeighbours) {
   EXPECT_EQ(GetNeighbourSquare(board.At(0, 1), SE), board.At(1, 0));
   EXPECT_EQ(GetNeighbourSquare(board.At(1, 0), NE), nullptr) << "past a hole there is no way";
   EXPECT_EQ(GetNeighbourSquare(board.At(0, 0), None), nullptr);
-  EXPECT_THROW(GetNeighbourSquare(board.At(0, 0), static_cast<Direction>(9)), Platform::OutOfRange);
+  EXPECT_THROW(GetNeighbourSquare(board.At(0, 0), static_cast<Direction>(9)), OutOfRange);
 
   EXPECT_EQ(GetCardinalDirection(board.At(0, 0), board.At(2, 1)), E);
   EXPECT_TRUE(IsNeighbourSquare(board.At(0, 0), board.At(0, 1)));

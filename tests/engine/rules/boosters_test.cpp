@@ -13,12 +13,12 @@ using testing::HasSubstr;
 using testing::Not;
 
 BoostersConfig SomeConfig() {
-  return Platform::ReadJson<BoostersConfig>(R"({
+  return ReadJson<BoostersConfig>(R"({
       "PlacementBoosterConfig": ["Bomb"],
       "SmartBoosterConfig": {"SingleAmount": 2, "CombinationAmount": 5},
       "TurnBoosterConfig": {"Amount": 3},
       "RestedBonusConfig": {"Amount": 4, "IsRestedBonus": true}})",
-                                            "test");
+                                  "test");
 }
 
 TEST(Boosters, PlayOneAfterTheOtherWhileThePlayerWaits) {

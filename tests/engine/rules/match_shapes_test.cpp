@@ -23,8 +23,8 @@ TEST(Shape, IsMeasuredByItsBox) {
   EXPECT_EQ(empty.GetWidth() + empty.GetHeight(), 0);
   EXPECT_FALSE(corner.Contains(empty) || empty.Contains(corner) || empty.Match(corner).IsSet());
   EXPECT_EQ(Shape("---x"), Shape("---X"));
-  EXPECT_THROW(Shape("--O"), Platform::Error);
-  EXPECT_THROW(Shape("--OX"), Platform::Error);
+  EXPECT_THROW(Shape("--O"), Error);
+  EXPECT_THROW(Shape("--OX"), Error);
 }
 
 TEST(Shape, FitsWestBeforeSouth) {

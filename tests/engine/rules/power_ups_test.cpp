@@ -74,8 +74,7 @@ TEST(PowerUps, TheGloveLetsGoWhenItsAimIsJustBeingMatched) {
 
 // Two hammers let pieces fall around the glove. Whenever they land, it moves its piece and leaves no line.
 TEST(PowerUps, TheGloveWorksAmongFallingPieces) {
-  const auto level =
-      Platform::ReadJson<LevelConfig>(R"({"Turns": 10, "Goals": [{"Type": "Verbal", "Amount": 9}],
+  const auto level = ReadJson<LevelConfig>(R"({"Turns": 10, "Goals": [{"Type": "Verbal", "Amount": 9}],
       "Squares": "", "Board": "T0|T1|T2|T3|T4|T0|T1|T2|T2|T3|T4|T5|T1|T2|T3|T4|T4|T0|T1|T5|T3|T4|T0|T1|T1|T2|T3|T4|T1|T1|T2|T3|T3|T4|T0|T5|T2|T3|T4|T0|T0|T1|T2|T3|T4|T0|T1|T2|T2|T3|T4|T0|T1|T2|T3|T4|T4|T0|T1|T2|T3|T4|T0|B3"})");
   const auto select = [](PowerUpType powerUp) {
     return DedoduvaInputEvent{.inputType = InputEventType::SelectPowerUp, .value = static_cast<int>(powerUp)};

@@ -160,7 +160,7 @@ TEST(Shuffle, RecolorsPiecesWhenNoneMatch) {
 // The only spawner gives one piece under ice, which the shuffle must not take for one that can be swapped.
 TEST(Shuffle, LeavesPiecesThatWereSpawnedUnderIce) {
   const std::string rest(60, '|');
-  Play play(Platform::ReadJson<LevelConfig>(
+  Play play(ReadJson<LevelConfig>(
       R"({"Turns": 5, "Goals": [{"Type": "Verbal", "Amount": 1}],
           "Weights": [{"RefillAmount": 1, "Pool": [{"SubType": 0, "Amount": 1}],
                        "ParameterWeight": {"ObstacleSymbol": "I", "HP": 1, "Probability": 1}}],

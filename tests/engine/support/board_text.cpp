@@ -43,10 +43,10 @@ LevelConfig LevelFromRows(std::string_view rows) {
   std::istringstream cells{std::string(rows)};
   std::string text;
   for (int i = 0; i < 64; ++i) {
-    if (!(cells >> text)) throw Platform::Error("a board has 64 cells, not " + std::to_string(i));
+    if (!(cells >> text)) throw Error("a board has 64 cells, not " + std::to_string(i));
     Put(level, {i % 8, 7 - i / 8}, text);
   }
-  if (cells >> text) throw Platform::Error("a board has 64 cells, and no \"" + text + "\"");
+  if (cells >> text) throw Error("a board has 64 cells, and no \"" + text + "\"");
   return level;
 }
 

@@ -8,8 +8,6 @@
 
 namespace Vexo::Dedoduva {
 
-using Platform::NameOf;
-
 class Play::Ports : public StandInUI,
                     public IDedoduvaInputProvider,
                     public IDedoduvaWorldAnimations,
@@ -62,9 +60,9 @@ class Play::Ports : public StandInUI,
 
   void Play(std::string_view key) override { Note("Play {}", key); }
   void PlayCascaded(std::string_view, int) override {}
-  Platform::Id PlaySpecial(std::string_view) override { return {}; }
-  void CompleteSpecial(const Platform::Id&) override {}
-  void TryCancelSpecial(const Platform::Id&) override {}
+  Id PlaySpecial(std::string_view) override { return {}; }
+  void CompleteSpecial(const Id&) override {}
+  void TryCancelSpecial(const Id&) override {}
 
   class Play& play;
 };

@@ -21,7 +21,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -86,7 +85,7 @@ class Hud : public testing::Test {
   std::vector<std::string> ShownGroups() { return ActiveBelow("Hud/SafeZone"); }
   std::size_t FlyingIcons() { return ActiveBelow("Hud/AnimationView/PoolRoot").size(); }
   std::ptrdiff_t Sounding() {
-    return std::ranges::count_if(Platform::Run::Current().Get<Scenes>().Find<SoundManager>()->audioSources,
+    return std::ranges::count_if(Run::Current().Get<Scenes>().Find<SoundManager>()->audioSources,
                                  [](const Handle<SoundSource>& source) { return source->IsPlaying(); });
   }
 

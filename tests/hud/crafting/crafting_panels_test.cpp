@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class CraftingPanelsTest : public WorkshopTest {
  protected:
   // Starts the game, and puts a template on a canvas of its own.

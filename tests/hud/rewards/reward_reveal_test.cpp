@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // The player has 100 coins before the rewards.
 class RevealTest : public SmallTourTest {
  protected:

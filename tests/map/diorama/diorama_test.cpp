@@ -13,8 +13,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 // A diorama before the map's camera, without the rest of the map.
 struct Diorama {
   explicit Diorama(float width = 1080) : game(HeadlessSetup{.screen = {width, 1920}}) {

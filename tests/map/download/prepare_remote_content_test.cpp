@@ -15,7 +15,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 
 const Element okButton = Words("General_Button_Ok"), backButton = Words("General_Button_Back");

@@ -12,7 +12,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 
 class ArrivalTest : public MapTest {

@@ -22,7 +22,7 @@ TEST(KeySightState, FollowsFromStarsAndMedals) {
     MapLevelConfig config;
     if (each.keyMedal)
       config.badgeRewards[each.keyMedal - 1] =
-          Platform::ReadJson<RewardConfig>(R"({"Type": "Currency", "SubType": "Keys", "Amount": 1})");
+          ReadJson<RewardConfig>(R"({"Type": "Currency", "SubType": "Keys", "Amount": 1})");
     MapLevelState progress{.medals = each.medals};
     const ChallengeLevel challenge(1, config, &progress, false);
     EXPECT_EQ(StateOfKeySight({.requiredStars = 25}, each.isUnlocked, each.stars, challenge), each.expected)

@@ -13,7 +13,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using Look = KeySightGameView::Look;
 
 const std::string zandrel = "001_vnq_zandrel";

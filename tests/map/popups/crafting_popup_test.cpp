@@ -7,8 +7,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 // Zandrel and Velmora are in different albums, and both of their recipes take tickets.
 class CraftingPopupTest : public MapTest {
  protected:

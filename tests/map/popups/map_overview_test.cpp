@@ -33,8 +33,8 @@ TEST_F(MapOverviewTest, ListsWhatIsUnlockedAndTravelsThere) {
 TEST_F(MapOverviewTest, OpensWithTheCurrentLocationInView) {
   Game tour;
   const std::string last = "008_zdm_morvessa";
-  tour.Get<Platform::Container>()->Create<ProgressCheats>()->DebugSwitchMaps(last);
-  tour.Await(tour.Get<Platform::Container>()->Create<LoadMapCommandAsync>()->Init({}).Execute());
+  tour.Get<Container>()->Create<ProgressCheats>()->DebugSwitchMaps(last);
+  tour.Await(tour.Get<Container>()->Create<LoadMapCommandAsync>()->Init({}).Execute());
   tour.player.Tap("MapOverviewButton");
   tour.Run(1);
   EXPECT_TRUE(tour.player.Sees(Words(last)));

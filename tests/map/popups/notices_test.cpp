@@ -8,7 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 
 const Element yes = Words("General_Button_Yes"), no = Words("General_Button_No");

@@ -8,8 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 // Three slots, and only two pursuits to fill them.
 class PursuitsPopupTest : public MapTest {
  protected:

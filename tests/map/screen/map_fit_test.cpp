@@ -12,8 +12,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 constexpr Rect safeArea{0, 80, 864, 1730};
 
 class MapFit : public testing::Test {

@@ -8,8 +8,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 class MapUiTest : public MapTest {
  protected:
   const Element zoomInView = "ZoomInUIView/Root/SafeZone/Close";

@@ -7,8 +7,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
-
 TEST(StripRules, ChooseTheButtonToRestOn) {
   const struct {
     float place, velocity;

@@ -6,7 +6,7 @@
 #include "platform/headless/headless.h"
 #include "platform/motion/tween.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class LifetimeTest : public testing::Test {
  protected:
@@ -83,4 +83,4 @@ TEST_F(LifetimeTest, UndoesNothingOfARunThatIsOver) {
   EXPECT_EQ(story, "");
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

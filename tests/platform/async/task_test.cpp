@@ -6,7 +6,7 @@
 #include "platform/async/run.h"
 #include "platform/base/log.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using testing::ElementsAre;
 using Notes = std::vector<std::string>;
@@ -23,7 +23,7 @@ class TaskTest : public testing::Test {
     while (count-- > 0) run->Frame(1.0 / 60);
   }
 
-  std::unique_ptr<Platform::Run> run = std::make_unique<Platform::Run>();
+  std::unique_ptr<Vexo::Run> run = std::make_unique<Vexo::Run>();
   Notes notes, log;
   std::uint64_t logListener;
 };
@@ -128,7 +128,7 @@ TEST_F(TaskTest, NothingOfARunGoesOnAfterIt) {
   Blink(notes, "task", answer.Wait()).Detach();
   const Poster poster;
   run.reset();
-  run = std::make_unique<Platform::Run>();
+  run = std::make_unique<Vexo::Run>();
   answer.TrySet();
   poster.Post([&] { notes.push_back("old answer"); });
   Post([&] { notes.push_back("new answer"); });
@@ -215,4 +215,4 @@ TEST_F(TaskTest, AnyThreadMayPost) {
   EXPECT_TRUE(called);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

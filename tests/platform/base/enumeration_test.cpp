@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 ENUMERATION(Colour3, Plain, None = -1, Red, Green = 5, Blue);
 KEYED_ENUMERATION(Goal3, "Goal", ByName | Tolerant | Flags, Any = 6, First = 2, Second = 4, Third = 8);
@@ -33,4 +33,4 @@ TEST(Enumeration, BoxedValuesOfTwoTypesDiffer) {
   EXPECT_EQ(any.As<Colour3>(), std::nullopt);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST(Event, CallsEveryoneWhoListenedWhenItBegan) {
   Event<> event;
@@ -39,4 +39,4 @@ TEST(Event, SkipsListenersWhoseOwnerIsGone) {
   EXPECT_EQ(calls, 2);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -4,7 +4,7 @@
 
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST(Log, ListenersMayLogAndRemoveThemselves) {
   SetLogToConsole(false);
@@ -35,4 +35,4 @@ TEST(Error, DescribesInnerErrors) {
   EXPECT_EQ(DescribeError(error).stack, "caused by NotFound: inner");
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST(Text, NumbersReadBackAsTheSameValue) {
   EXPECT_EQ(NumberText(1.0f), "1.0");
@@ -27,4 +27,4 @@ TEST(Text, Base64) {
 
 TEST(Text, EscapesForms) { EXPECT_EQ(EscapeUrl("a b&c/ü"), "a+b%26c%2F%C3%BC"); }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

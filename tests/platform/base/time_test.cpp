@@ -7,7 +7,7 @@
 
 #include "platform/base/version.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST(DateTime, TextReadsBackAsTheSameMoment) {
   for (const char* text : {"0001-01-01T00:00:00Z", "1970-01-01T00:00:00Z", "2024-02-29T23:59:59Z",
@@ -45,4 +45,4 @@ TEST(Version, AnAbsentNumberIsLowerThanZero) {
   for (const char* text : {"", "1", "1.2.3.4.5", "1.x", "1.-2"}) EXPECT_FALSE(Version::Parse(text)) << text;
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

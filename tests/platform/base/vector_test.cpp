@@ -4,7 +4,7 @@
 
 #include "platform/base/curve.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST(Vector, DeltaAngleTakesTheShorterWay) {
   EXPECT_FLOAT_EQ(DeltaAngle(350, 10), 20);
@@ -51,4 +51,4 @@ TEST(Ease, AllBeginAt0AndEndAt1) {
   EXPECT_FLOAT_EQ(Apply(Ease::OutQuad, 0.5f), 0.75f);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

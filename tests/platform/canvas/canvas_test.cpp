@@ -9,7 +9,7 @@
 #include "platform/canvas/touches.h"
 #include "platform/headless/headless.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 using testing::ElementsAre;
@@ -28,10 +28,10 @@ class CanvasTest : public testing::Test {
   void Frame(int times = 1) {
     for (int i = 0; i < times; ++i) app.Step();
   }
-  static Canvases& AllCanvases() { return Platform::Run::Current().Get<Canvases>(); }
+  static Canvases& AllCanvases() { return Run::Current().Get<Canvases>(); }
 
   Headless app;
-  Touches& touches = Platform::Run::Current().Get<Touches>();
+  Touches& touches = Run::Current().Get<Touches>();
 };
 
 TEST_F(CanvasTest, ATapClicksTheButtonInFrontAndNothingBelowIt) {
@@ -392,4 +392,4 @@ TEST_F(CanvasTest, TogglesAndSlidersTellOfChangesUnlessSetSilently) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -9,7 +9,7 @@
 #include "platform/device/local_server.h"
 #include "platform/device/temporary_folder.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -66,7 +66,7 @@ class Bundles : public testing::Test {
   Files files{folder / "data", folder / "packed"};
   Http http{files, server};
   BundleCache cache{files, http};
-  Platform::Run run;
+  Vexo::Run run;
   std::optional<Content> content;
 };
 
@@ -174,4 +174,4 @@ TEST_F(Bundles, PackingIsRepeatable) {
   EXPECT_THROW(StreamingBundlesManifest({"/a/readme.txt"}), Error);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/device/files.h"
 #include "platform/device/temporary_folder.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct Costume {
   std::string cloth;
@@ -25,7 +25,7 @@ class ContentFiles : public testing::Test {
   void Write(const std::string& path, std::string_view text) { WriteFile(folder / "content" / path, text); }
 
   TemporaryFolder folder;
-  Platform::Run run;
+  Vexo::Run run;
 };
 
 TEST_F(ContentFiles, LoadsRecordsWithWhatTheyReferTo) {
@@ -90,4 +90,4 @@ TEST_F(ContentFiles, ErrorsNameFileAndPlace) {
   EXPECT_THROW(Content(folder / "content"), Error);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

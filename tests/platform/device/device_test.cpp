@@ -9,7 +9,7 @@
 #include "tests/support/full_disk.h"
 #include "tests/support/quiet_host.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class DeviceInRun : public testing::Test {
  protected:
@@ -23,7 +23,7 @@ class DeviceInRun : public testing::Test {
   LocalServer server{folder / "server", clock};
   QuietHost host;
   Device device{folder / "device", folder / "packed", clock, server, host, {}};
-  std::optional<Platform::Run> run{std::in_place};
+  std::optional<Vexo::Run> run{std::in_place};
 };
 
 TEST_F(DeviceInRun, WhatIsSavedInTheLastFrameIsOnDisk) {
@@ -96,4 +96,4 @@ TEST_F(DeviceInRun, AnswersAreAwaited) {
   EXPECT_EQ(server.Calls().size(), 3u);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

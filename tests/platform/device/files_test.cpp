@@ -5,7 +5,7 @@
 #include "platform/base/error.h"
 #include "platform/device/temporary_folder.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -40,4 +40,4 @@ TEST_F(DeviceFiles, ReachOnlyTheApplicationsFolders) {
   EXPECT_FALSE(files.Exists("kept"));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

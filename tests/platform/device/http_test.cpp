@@ -12,7 +12,7 @@
 #include "platform/device/local_server.h"
 #include "platform/device/temporary_folder.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -192,4 +192,4 @@ TEST_F(HttpClient, FetchesFromARealServer) {
   EXPECT_TRUE(file.IsNetworkError());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

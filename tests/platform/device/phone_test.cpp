@@ -6,7 +6,7 @@
 
 #include "tests/support/quiet_host.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST(Phone, OpensOnlyWhatALinkMayLeadTo) {
   QuietHost host;
@@ -46,4 +46,4 @@ TEST(Phone, FactsComeFromTheEnvironment) {
   unsetenv("LC_ALL");
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

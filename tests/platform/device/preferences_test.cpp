@@ -8,7 +8,7 @@
 #include "platform/device/files.h"
 #include "platform/device/temporary_folder.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 namespace fs = std::filesystem;
 
@@ -113,4 +113,4 @@ TEST_F(PreferencesFile, ThatIsDamagedIsPutAsideWithoutCostingWhatCanStillBeRead)
   EXPECT_TRUE(ReadFile(folder / "preferences.sqlite.broken2") == bytes);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

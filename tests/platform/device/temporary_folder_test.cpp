@@ -4,7 +4,7 @@
 
 #include <chrono>
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 namespace fs = std::filesystem;
@@ -28,4 +28,4 @@ TEST(TemporaryFolder, OnlyThoseOfEndedProcessesAreSweptAway) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/draw/paint.h"
 #include "platform/draw/png.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 std::shared_ptr<const Sprite> SpriteOf(const std::string& name, Border border = {}) {
@@ -74,4 +74,4 @@ TEST(AtlasTest, NamesTheSpriteThatLiesOutsideOfItsPage) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include "platform/base/error.h"
 #include "platform/device/files.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 std::shared_ptr<const std::string> ReadBuilt(const std::string& file) {
@@ -21,13 +21,13 @@ const Font& TextFont() {
 TextLayout LayOut(std::string_view text, float width = std::numeric_limits<float>::infinity(),
                   TextAlignment alignment = TextAlignment::Left) {
   const auto square = std::make_shared<Sprite>(Sprite{.name = "key", .rect = {0, 0, 64, 64}});
-  return Platform::LayOut(
-      {.text = text,
-       .font = &TextFont(),
-       .size = 40,
-       .width = width,
-       .alignment = alignment,
-       .sprite = [square](std::string_view name) { return name == "Keys" ? square : nullptr; }});
+  return LayOut(
+      TextRequest{.text = text,
+                  .font = &TextFont(),
+                  .size = 40,
+                  .width = width,
+                  .alignment = alignment,
+                  .sprite = [square](std::string_view name) { return name == "Keys" ? square : nullptr; }});
 }
 
 TEST(TextLayoutTest, BreaksLinesBetweenWordsWithinTheWidth) {
@@ -76,4 +76,4 @@ TEST(FontTest, RefusesWhatIsNoFont) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/application.h"
 #include "platform/content/content.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 TEST(TextLookTest, BringsItsFontAndTheSpritesOfItsTags) {
@@ -20,4 +20,4 @@ TEST(TextLookTest, BringsItsFontAndTheSpritesOfItsTags) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/draw/sprite.h"
 #include "platform/headless/headless.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // The tests stand in for the window, which asks the loader in every frame.
@@ -57,4 +57,4 @@ TEST_F(TextureLoaderTest, ABrokenPictureIsAnErrorAndKeepsNobodyWaiting) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -8,7 +8,7 @@
 #include "platform/device/temporary_folder.h"
 #include "platform/motion/tween.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -128,4 +128,4 @@ TEST(HeadlessTest, QuittingFinishesTheFrame) {
   EXPECT_TRUE(Preferences(app.folder / "device" / "preferences.sqlite").Has("Left"));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

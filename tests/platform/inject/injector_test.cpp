@@ -5,7 +5,7 @@
 
 #include "platform/base/error.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct IStore {
   virtual ~IStore() = default;
@@ -120,4 +120,4 @@ TEST(Container, MakesAndBindsByTypeAsValue) {
   EXPECT_FALSE(container.Has<CornerShop>());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -10,7 +10,7 @@
 #include "platform/scene/scenes.h"
 #include "platform/scene/template.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -67,7 +67,7 @@ class AnimationTest : public testing::Test {
 
   TemporaryFolder folder;
   Content content{folder.Path()};
-  Platform::Run run;
+  Vexo::Run run;
 };
 
 TEST_F(AnimationTest, ClipsShowAnyMoment) {
@@ -188,4 +188,4 @@ TEST_F(AnimationTest, TweenSetsRunAsAuthored) {
   EXPECT_EQ(arm.LocalPosition().x, 10);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

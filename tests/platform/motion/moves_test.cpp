@@ -7,7 +7,7 @@
 #include "platform/headless/headless.h"
 #include "platform/scene/template.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // Something with a colour, as images and texts have.
 class Spot : public Component {
@@ -26,7 +26,7 @@ class MovesTest : public testing::Test {
     for (int i = 0; i < std::lround(seconds * 60); i++) run.Frame(1.0 / 60);
   }
 
-  Platform::Run run;
+  Vexo::Run run;
   Object& object = MakeObject("Moved");
   Spot& spot = object.Add<Spot>();
 };
@@ -141,4 +141,4 @@ TEST_F(MovesTest, NothingMovesWithoutAnObject) {
   Pass(1);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

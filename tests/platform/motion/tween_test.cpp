@@ -7,7 +7,7 @@
 #include "platform/async/run.h"
 #include "platform/motion/swing.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct Owner : HandleTarget {};
 
@@ -25,7 +25,7 @@ class TweenTest : public testing::Test {
     for (int i = 0; i < std::lround(seconds / step); i++) run.Frame(step);
   }
 
-  Platform::Run run;
+  Vexo::Run run;
   Tweens& tweens = run.Get<Tweens>();
   float x = 0;
   int writes = 0;
@@ -328,4 +328,4 @@ TEST_F(TweenTest, SwingsEndWhereTheyBegan) {
   EXPECT_LE(furthest, 2);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

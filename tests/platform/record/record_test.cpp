@@ -7,7 +7,7 @@
 #include "platform/base/log.h"
 #include "platform/record/family.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 ENUMERATION(Fruit, ByName | Tolerant, None, Apple, Pear);
 ENUMERATION(Tool, Plain, None = -1, Glue, Scissors);
@@ -208,4 +208,4 @@ TEST(Json, RefusesBrokenTextsWithTheirPlace) {
   EXPECT_EQ(Json::Parse(text).Text(), text);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

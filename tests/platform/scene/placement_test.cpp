@@ -2,7 +2,7 @@
 
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static void ExpectNear(Vec3 a, Vec3 b) {
   EXPECT_NEAR(a.x, b.x, 1e-3) << a.y << " " << a.z;
@@ -12,7 +12,7 @@ static void ExpectNear(Vec3 a, Vec3 b) {
 
 class PlacementTest : public testing::Test {
  protected:
-  Platform::Run run;
+  Vexo::Run run;
   Object& outer = MakeObject("outer");
   Object& inner = MakeObject("inner", &outer);
 };
@@ -67,4 +67,4 @@ TEST_F(PlacementTest, KeepsTheOrderOfSiblings) {
   EXPECT_EQ(second.Parent(), nullptr);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -7,7 +7,7 @@
 #include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -80,7 +80,7 @@ class ScenesTest : public testing::Test {
 
   TemporaryFolder folder;
   Content content{folder.Path()};
-  std::unique_ptr<Platform::Run> run = std::make_unique<Platform::Run>();
+  std::unique_ptr<Vexo::Run> run = std::make_unique<Vexo::Run>();
   Scenes& scenes = run->Get<Scenes>();
 };
 
@@ -242,7 +242,7 @@ TEST_F(ScenesTest, LoadsOrLeavesNothing) {
 
 TEST_F(ScenesTest, MayBeUnloadedByWhoGoesWithThem) {
   struct Caretaker : Component {
-    void Destroyed() override { Platform::Run::Current().Get<Scenes>().Unload(Owner().GetScene()).Detach(); }
+    void Destroyed() override { Run::Current().Get<Scenes>().Unload(Owner().GetScene()).Detach(); }
   };
   RegisterComponent<Caretaker>();
   Put("House", R"({"name": "House", "components": [{"is": "Caretaker"}]})");
@@ -311,4 +311,4 @@ TEST_F(ScenesTest, ClosingTheRunTellsWhatStillStands) {
   EXPECT_THAT(notes, ElementsAre("lamp disabled", "lamp destroyed"));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

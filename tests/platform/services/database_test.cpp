@@ -1,6 +1,6 @@
 #include "tests/platform/services/services_fixture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static const DatabasePath user = DatabasePath("release") / "users" / "u1";
 
@@ -89,4 +89,4 @@ TEST_F(Services, TheConnectionIsReported) {
   EXPECT_EQ(reports, (std::vector<bool>{true, false}));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

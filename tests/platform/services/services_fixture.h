@@ -7,7 +7,7 @@
 #include "platform/services/services.h"
 #include "tests/support/quiet_host.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 // The embedded services of one device at a time. All devices share a server.
 class Services : public testing::Test {
@@ -43,7 +43,7 @@ class Services : public testing::Test {
   QuietHost host;
   std::optional<Phone> phone;
   std::optional<EmbeddedServices> services;
-  std::optional<Platform::Run> run;
+  std::optional<Vexo::Run> run;
 };
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

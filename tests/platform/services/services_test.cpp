@@ -4,7 +4,7 @@
 #include "platform/inject/injector.h"
 #include "tests/platform/services/services_fixture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 TEST_F(Services, ALoginLeadsToItsAccountOnEveryDevice) {
   Accounts* accounts = run->Get<Container>().Get<Accounts>();
@@ -210,4 +210,4 @@ TEST_F(Services, ScheduledNotificationsOutliveTheProcess) {
   EXPECT_TRUE(services->notifications.Scheduled().empty());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -1,6 +1,6 @@
 #include "tests/platform/services/services_fixture.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 class StoreTest : public Services {
  protected:
@@ -41,4 +41,4 @@ TEST_F(StoreTest, WhatIsPaidStaysPendingUntilItIsConfirmed) {
   EXPECT_TRUE(Open("US").PendingPurchases().empty());
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

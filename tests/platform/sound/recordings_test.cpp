@@ -6,7 +6,7 @@
 #include "platform/content/content.h"
 #include "platform/sound/sound_clip.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 struct AuthoredSound {
   bool loop = false;
@@ -84,4 +84,4 @@ TEST(Recordings, AreSoftAndClean) {
   EXPECT_GT(count, 100);
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -6,7 +6,7 @@
 #include "platform/headless/headless.h"
 #include "platform/scene/scenes.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 
 static Asset<SoundClip> Silence(float seconds) {
   return {std::make_shared<const SoundClip>(seconds), "silence"};
@@ -18,7 +18,7 @@ class SoundsTest : public testing::Test {
     for (int i = 0; i < std::lround(seconds * 60); i++) run.Frame(1.0 / 60);
   }
 
-  Platform::Run run;
+  Vexo::Run run;
   Sounds& sounds = run.Get<Sounds>();
   SoundSource& source = MakeObject("Source").Add<SoundSource>();
 };
@@ -73,4 +73,4 @@ TEST(SoundsOfTheGame, AreNotedWithoutALoudspeaker) {
   EXPECT_THAT(app.sounds, testing::ElementsAre("effects/recordings/Swap", "effects/recordings/Match"));
 }
 
-}  // namespace Vexo::Platform
+}  // namespace Vexo

@@ -5,7 +5,7 @@
 #include "platform/world/particles.h"
 #include "platform/world/world_canvas.h"
 
-namespace Vexo::Platform {
+namespace Vexo {
 namespace {
 
 // A board seen by a camera that shows 16 units from top to bottom: 120 pixels for each.
@@ -172,4 +172,4 @@ TEST_F(WorldTest, ParticlesFlyOnWhereTheyWereSetFree) {
 }
 
 }  // namespace
-}  // namespace Vexo::Platform
+}  // namespace Vexo

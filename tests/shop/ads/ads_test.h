@@ -9,7 +9,7 @@ namespace Vexo::Pimlo {
 class AdsTest : public SmallTourTest {
  protected:
   AdsTest() {
-    config.rewardedAds = Platform::ReadJson<std::vector<RewardedAdConfig>>(R"([
+    config.rewardedAds = ReadJson<std::vector<RewardedAdConfig>>(R"([
       {"Type": "Standard", "Id": "ad.shop.coins", "Charges": 3, "RechargeMinutes": 0.5, "RewardId": "five",
        "PlacementId": "rewarded"},
       {"Type": "Standard", "Id": "ad.shop.leave", "Charges": 1, "RechargeMinutes": 60, "RewardId": "five",
@@ -28,7 +28,7 @@ class AdsTest : public SmallTourTest {
   RewardedAdConfig& LeaveAd() { return config.rewardedAds[1]; }
   RewardedAdConfig& Chain() { return config.rewardedAds[2]; }
 
-  Platform::LocalAdvertisements& Network() { return game->app.services.advertisements; }
+  LocalAdvertisements& Network() { return game->app.services.advertisements; }
   const RewardedAdState& StateOf(const RewardedAdConfig& ad) {
     return *Get<RewardedAdsStateService>().GetState(ad.id);
   }

@@ -9,7 +9,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

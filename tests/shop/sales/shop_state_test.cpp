@@ -7,7 +7,6 @@
 namespace Vexo::Pimlo {
 namespace {
 
-using namespace Platform;
 using testing::ElementsAre;
 
 class ShopStock : public ShopTest {

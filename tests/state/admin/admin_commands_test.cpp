@@ -10,7 +10,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using namespace testing;
 
 class AdminCommandsTest : public Household {

@@ -9,7 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 namespace fs = std::filesystem;
 
 void Household::Launch(const std::string& device) {

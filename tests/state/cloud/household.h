@@ -33,8 +33,8 @@ class Household : public testing::Test {
   void Earn(int coins);
   int Coins();
   GameState InCloud();
-  Platform::LocalDatabase& Database() { return game->app.services.database; }
-  Platform::Preferences& Preferences() { return game->app.device.preferences; }
+  LocalDatabase& Database() { return game->app.services.database; }
+  Vexo::Preferences& Preferences() { return game->app.device.preferences; }
   int CountLines(std::string_view text);
   int Restarts() { return CountLines("ReloadApplicationCommand.Execute"); }
   int MergeQuestions() { return CountLines("Player input required"); }
@@ -51,12 +51,12 @@ class Household : public testing::Test {
   int stepsDone = 0;
 
   Element mergeChoice = keepDevice;
-  Platform::TemporaryFolder folder;
+  TemporaryFolder folder;
   std::filesystem::path disks = folder / "disks";
   std::optional<Game> game;
 
  private:
-  Platform::DateTime now = Platform::HeadlessSetup().start;
+  DateTime now = HeadlessSetup().start;
   int copies = 0;
 };
 

@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class NothingIsLost : public Household {
  protected:
   void SendGift() {

@@ -9,7 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using namespace testing;
 
 class Synchronization : public Household {

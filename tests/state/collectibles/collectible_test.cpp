@@ -45,7 +45,7 @@ TEST_F(CollectiblesTest, PicturesComeWithTheAlbumOfALocation) {
   EXPECT_EQ(catalogue.GetSprite("card_moon").Address(), "cards/card_moon");
   EXPECT_FALSE(catalogue.GetSprite("card_bat"));
   EXPECT_TRUE(catalogue.LoadAssetsForAlbumId("two").IsOver());
-  EXPECT_THROW(game->Await(catalogue.LoadAssetsForMapId("nowhere")), Platform::NotFound);
+  EXPECT_THROW(game->Await(catalogue.LoadAssetsForMapId("nowhere")), NotFound);
 }
 
 }  // namespace Vexo::Pimlo

@@ -7,7 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

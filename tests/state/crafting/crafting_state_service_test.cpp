@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class CraftingTest : public WorkshopTest {
  protected:
   // Opens the workshop: "one:a1x2 two:b1x1 new" are album, recipe and crafts left, and the highlight.

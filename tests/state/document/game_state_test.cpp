@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 // Players' saved games have these keys. The zeros are those whose absence would mean something else.
 TEST(GameState, KeepsEveryValueUnderItsKey) {
   const std::string text = Json::Parse(R"({

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(Recordings, AreSharedOnlyWhenThereIsOne) {
   Headless app;
   const auto utility = Run::Current().Get<Container>().Create<DedoduvaDebugUtility>();

@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(ChallengeLevel, EachMedalIsPlayedOnTheNextBoard) {
   const struct {
     bool isTutorial;

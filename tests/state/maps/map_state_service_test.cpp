@@ -6,7 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using Progression = LevelListProgressionType;

@@ -3,8 +3,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(StaminaRule, BringsBackAllAtOnceOrOneAtATime) {
   const DateTime now = DateTime::Of({2026, 3, 2, 9, 10, 0}, TimeKind::Utc);
   const auto ago = [&](int minutes) { return now - Span::Minutes(minutes); };

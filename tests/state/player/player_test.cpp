@@ -5,7 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using Dedoduva::BoosterType;
 
 TEST(Resources, CountsStayBetweenZeroAndTheLargestNumber) {

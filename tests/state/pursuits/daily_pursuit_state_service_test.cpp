@@ -5,7 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using testing::Contains;
 using testing::ElementsAre;
 

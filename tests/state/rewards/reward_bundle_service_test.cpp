@@ -5,8 +5,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class RewardTest : public SmallTourTest {
  protected:
   RewardBundleService& Rewards() { return Get<RewardBundleService>(); }

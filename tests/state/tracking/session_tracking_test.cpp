@@ -4,7 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
 using testing::ElementsAre;
 
 class SessionTrackingTest : public SmallTourTest {

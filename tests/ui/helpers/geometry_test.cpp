@@ -7,8 +7,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(Geometry, RoundsClampsAndExpands) {
   EXPECT_EQ(Round(Vec2{2.5f, -3.5f}), (Vec2{2, -4}));
   EXPECT_EQ(Clamp(Rect{-5, 2, 10, 20}, {0, 0, 8, 8}), (Rect{0, 2, 5, 6}));

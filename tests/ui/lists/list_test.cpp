@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class NameView final : public ListElementView {
  public:
   Text& Label() const { return *Owner().Get<Text>(); }

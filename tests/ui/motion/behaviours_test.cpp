@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class BehavioursTest : public testing::Test {
  protected:
   Object& Show(std::string_view components) {

@@ -8,8 +8,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class PopupTest : public testing::Test {
  protected:
   PopupMessageSceneController* Load() { return game.Load<PopupMessageSceneController>(); }

@@ -15,8 +15,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class SmallPopupsTest : public testing::Test {
  protected:
   Game game;

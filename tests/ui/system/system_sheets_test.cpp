@@ -4,8 +4,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class SystemSheetsTest : public testing::Test {
  protected:
   // An empty path stands for the back key.

@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class TransitionTest : public testing::Test {
  protected:
   // How many seconds it takes.

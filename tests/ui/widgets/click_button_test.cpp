@@ -6,8 +6,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 TEST(ClickSlider, BringsBackWhatItHasMuted) {
   Game game;
   game.app.PutScene("Volume", R"({"name": "Volume", "components": [

@@ -9,8 +9,6 @@
 
 namespace Vexo::Pimlo {
 
-using namespace Platform;
-
 class FittingTest : public testing::Test {
  protected:
   Object& Show(std::string_view children) {

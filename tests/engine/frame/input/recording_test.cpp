@@ -29,7 +29,7 @@ DedoduvaRecording SomeRecording() {
 
 TEST(Recording, ReadsBackWhatItWrote) {
   const DedoduvaRecording recording = SomeRecording();
-  const std::string text = Platform::WriteJson(recording);
+  const std::string text = WriteJson(recording);
   EXPECT_THAT(text, testing::HasSubstr(R"({"t":5,"e":{"i":"Swap","p":{"x":2,"y":5},"d":"E"}})"));
   const DedoduvaRecording read = ReadRecording(text, "test");
   EXPECT_EQ(read.turns, 12);
@@ -39,7 +39,7 @@ TEST(Recording, ReadsBackWhatItWrote) {
     EXPECT_EQ(read.events[i].event, recording.events[i].event);
   }
   EXPECT_EQ(read.activeBoosters.at(0)->Type(), BoosterType::Smart);
-  EXPECT_EQ(Platform::WriteJson(read), text);
+  EXPECT_EQ(WriteJson(read), text);
 }
 
 TEST(Recording, KeepsWhatIsZero) {
@@ -48,7 +48,7 @@ TEST(Recording, KeepsWhatIsZero) {
   const auto smart = std::make_shared<SmartBoosterConfig>();
   smart->singleAmount = 0;
   recording.activeBoosters = {smart};
-  const DedoduvaRecording read = ReadRecording(Platform::WriteJson(recording), "test");
+  const DedoduvaRecording read = ReadRecording(WriteJson(recording), "test");
   EXPECT_EQ(read.seed, 0);
   EXPECT_EQ(dynamic_cast<SmartBoosterConfig&>(*read.activeBoosters.at(0)).singleAmount, 0);
 }
@@ -69,44 +69,43 @@ TEST(Recording, IsRefusedWithTheReason) {
     DedoduvaRecording recording = SomeRecording();
     recording.events.push_back(last);
     try {
-      ReadRecording(Platform::WriteJson(recording), "broken.json");
+      ReadRecording(WriteJson(recording), "broken.json");
       ADD_FAILURE() << "accepted: " << reason;
-    } catch (const Platform::Error& error) {
+    } catch (const Error& error) {
       EXPECT_THAT(error.what(),
                   testing::AllOf(testing::HasSubstr("broken.json"), testing::HasSubstr(reason)));
     }
   }
-  EXPECT_THROW(ReadRecording("{}", "empty.json"), Platform::Error);
+  EXPECT_THROW(ReadRecording("{}", "empty.json"), Error);
 }
 
 TEST(Recording, IsRefusedForBoostersThatNobodyHas) {
   for (const char* booster :
        {R"({"Type":"Foo"})", R"({"BlasterTypes":["Bomb","None"]})",
         R"({"Type":"Smart","SingleAmount":2000000000})", R"({"Type":"Turns","Amount":2147483647})"}) {
-    std::string text = Platform::WriteJson(SomeRecording());
+    std::string text = WriteJson(SomeRecording());
     const std::string_view known = R"("ActiveBoosters":[)";
     text.insert(text.find(known) + known.size(), std::string(booster) + ",");
-    EXPECT_THROW(ReadRecording(text, "booster.json"), Platform::Error) << booster;
+    EXPECT_THROW(ReadRecording(text, "booster.json"), Error) << booster;
   }
 }
 
 TEST(Recording, IsSaved) {
-  const Platform::TemporaryFolder folder;
-  const Platform::Files files(folder / "data", folder / "packed");
+  const TemporaryFolder folder;
+  const Files files(folder / "data", folder / "packed");
   SaveRecording(files, SomeRecording());
   EXPECT_EQ(ReadRecording(files.Read("recordings.json").value(), "saved").seed, 7);
 }
 
 TEST(Snapshot, IsALevel) {
-  const Platform::TemporaryFolder folder;
-  const Platform::Files files(folder / "data", folder / "packed");
+  const TemporaryFolder folder;
+  const Files files(folder / "data", folder / "packed");
   const std::string path = "content/levels/l_0021.json";
-  const auto level =
-      std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path));
+  const auto level = std::make_shared<LevelConfig>(ReadJson<LevelConfig>(ReadFile(path).value(), path));
   DebuggingInputProvider inputs({{5, {.inputType = InputEventType::SnapShot}}});
   Engine engine({.level = level, .turns = 10, .inputProvider = &inputs, .files = &files});
   engine.RunFrame(4);
-  const auto board = Platform::ReadJson<LevelConfig>(files.Read("snapShot.json").value());
+  const auto board = ReadJson<LevelConfig>(files.Read("snapShot.json").value());
   EXPECT_EQ(board.squares, level->squares);
   EXPECT_EQ(board.tokenParams, level->tokenParams);
 }

@@ -12,9 +12,6 @@
 
 namespace Vexo::Dedoduva {
 
-using Platform::ReadJson;
-using Platform::WriteJson;
-
 static const std::string fairground = R"({
   "Turns": 22,
   "StarsConfig": {"BlasterAmount": 8, "Turns": 5},
@@ -78,12 +75,12 @@ TEST(LevelConfig, ReadsRowsFromTheTop) {
   EXPECT_EQ(level.board[Cell(1, 7)], std::nullopt);
   EXPECT_EQ(level.board[Cell(0, 0)], (SquareObjectConfig{SquareObjectKind::Jewel, 1}));
   // A cell too few would move all the others.
-  EXPECT_THROW(ReadJson<LevelConfig>(R"({"Board": [)" + rows + R"(, "R|R|R|R|R|R|R"]})"), Platform::Error);
+  EXPECT_THROW(ReadJson<LevelConfig>(R"({"Board": [)" + rows + R"(, "R|R|R|R|R|R|R"]})"), Error);
 }
 
 static std::string With(std::string_view from, std::string_view to) {
   EXPECT_NE(fairground.find(from), std::string::npos) << from;
-  return Platform::ReplaceAll(fairground, from, to);
+  return ReplaceAll(fairground, from, to);
 }
 
 TEST(LevelConfig, RefusesWhatCannotBePlayed) {
@@ -125,7 +122,7 @@ TEST(LevelConfig, RefusesWhatCannotBePlayed) {
     try {
       CheckLevel(ReadJson<LevelConfig>(wrong.text, "l_0099"), "l_0099");
       ADD_FAILURE() << "not refused: " << wrong.reason;
-    } catch (const Platform::Error& error) {
+    } catch (const Error& error) {
       EXPECT_THAT(error.what(), testing::HasSubstr(wrong.reason));
       EXPECT_THAT(error.what(), testing::HasSubstr("l_0099"));
     }

@@ -23,7 +23,7 @@ namespace {
 using Cells = std::set<Cell>;
 
 LevelConfig ReadLevel(const std::string& id) {
-  return Platform::ReadJson<LevelConfig>(Platform::ReadFile("content/levels/" + id + ".json").value(), id);
+  return ReadJson<LevelConfig>(ReadFile("content/levels/" + id + ".json").value(), id);
 }
 
 std::map<std::string, LevelConfig> ReadAllLevels() {
@@ -124,7 +124,7 @@ void ExpectReachableGoals(const LevelConfig& level) {
   EXPECT_LE(level.goals.size(), 4u) << "the display has no room for more";
   for (const GoalConfig& goal : level.goals) {
     EXPECT_GT(goal.amount, 0);
-    EXPECT_GE(CountSupply(level, goal.type), goal.amount) << Platform::NameOf(goal.type);
+    EXPECT_GE(CountSupply(level, goal.type), goal.amount) << NameOf(goal.type);
   }
 }
 

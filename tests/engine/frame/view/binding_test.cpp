@@ -17,7 +17,6 @@
 namespace Vexo::Dedoduva {
 namespace {
 
-using Platform::Object;
 using testing::ElementsAre;
 
 // The pool goes by the class, so each kind of view needs its own.
@@ -36,7 +35,7 @@ class PieceView : public View, public IMovableView, public ILandAnimator, public
   void InjectSoundService(IDedoduvaSoundService*) override {}
   DedoduvaEntity* Shown() const { return entity.Get(); }
   void StartTween() {
-    Keep(Platform::TweenBetween(0.f, 1.f, 10, [this](float now) { faded = now; }));
+    Keep(TweenBetween(0.f, 1.f, 10, [this](float now) { faded = now; }));
   }
 
   Vec2 position;
@@ -47,12 +46,12 @@ class PieceView : public View, public IMovableView, public ILandAnimator, public
 
 class SquareView : public View, public ISquareView, public ISelectableView {
  public:
-  void EnableBackground(Platform::Colour) override { hasBackground = true; }
+  void EnableBackground(Colour) override { hasBackground = true; }
   void UpdateBackgrounds() override {}
   void ActivateSpecialSpawner(const SpecialWeightPoolEntry&) override {}
   void CloseSpawner() override {}
   void BlasterImpact() override { impacts++; }
-  Platform::Vec3 GetWorldPosition() override { return {}; }
+  Vec3 GetWorldPosition() override { return {}; }
   void Select() override { isSelected = true; }
   void Deselect() override { isSelected = false; }
 
@@ -60,23 +59,23 @@ class SquareView : public View, public ISquareView, public ISelectableView {
   int impacts = 0;
 };
 
-class BackgroundCellView : public Platform::Component, public IBackgroundCellView {
+class BackgroundCellView : public Component, public IBackgroundCellView {
  public:
-  void Init(const std::array<ISquareView*, 4>& around, Platform::Vec3 at, Platform::Colour) override {
+  void Init(const std::array<ISquareView*, 4>& around, Vec3 at, Colour) override {
     squares = around;
     position = at;
   }
   std::array<ISquareView*, 4> squares{};
-  Platform::Vec3 position;
+  Vec3 position;
 };
 
-class BoardsView : public Platform::Component, public IBoardsView {
+class BoardsView : public Component, public IBoardsView {
  public:
   void Init(Ecs::EntityHandle<DedoduvaEntity>, Object*, IDedoduvaSoundService*) override {}
   void Animate() override {}
 };
 
-class Particles : public Platform::Component, public IParticleSystemProvider {
+class Particles : public Component, public IParticleSystemProvider {
  public:
   void Init(Object*) override {}
   Object* GetObject() override { return &Owner(); }
@@ -102,13 +101,13 @@ class Assets : public IAssetViewProvider {
   }
   Object* GetAssetTemplate(std::string_view name) override { return templates.at(std::string(name)); }
   IParticleSystemProvider* ParametersParticlesProvider() override {
-    return Platform::MakeObject("Particles").Add<Particles>().Owner().Get<Particles>();
+    return MakeObject("Particles").Add<Particles>().Owner().Get<Particles>();
   }
 
  private:
   template <class T>
   void Make(std::string_view name) {
-    Object& object = Platform::MakeObject(std::string(name));
+    Object& object = MakeObject(std::string(name));
     object.Add<T>();
     templates[std::string(name)] = &object;
   }
@@ -149,8 +148,8 @@ class Binding : public testing::Test {
     IdleViews::Release(engine->contexts.dedoduva.ViewPool().pool, view, 0.5f);
   }
 
-  Platform::Run run;
-  Object* board = &Platform::MakeObject("Board");
+  Vexo::Run run;
+  Object* board = &MakeObject("Board");
   Assets assets;
   std::unique_ptr<Engine> engine;
 };
@@ -171,7 +170,7 @@ TEST_F(Binding, ShowsTheBoard) {
   const auto viewOf = [&](int x, int y) { return dynamic_cast<SquareView*>(Square(x, y)->BaseView().view); };
   EXPECT_TRUE(viewOf(3, 3)->hasBackground);
   EXPECT_FALSE(viewOf(4, 0)->hasBackground) << "a wall";
-  const auto squaresAround = [&](Platform::Vec3 position) {
+  const auto squaresAround = [&](Vec3 position) {
     for (const BackgroundCellView* cell : board->AllBelow<BackgroundCellView>())
       if (cell->position == position) return cell->squares;
     throw std::out_of_range("no such cell");
@@ -198,8 +197,7 @@ TEST_F(Binding, PassesOnWhatTheRulesLeave) {
 // An attempt takes the same course whether it is shown or not.
 TEST_F(Binding, LeavesTheRulesAlone) {
   const std::string path = "content/levels/l_0019.json";
-  const auto level =
-      std::make_shared<LevelConfig>(Platform::ReadJson<LevelConfig>(Platform::ReadFile(path).value(), path));
+  const auto level = std::make_shared<LevelConfig>(ReadJson<LevelConfig>(ReadFile(path).value(), path));
   SeededRandom random(3);
   std::vector<RecordedInput> inputs;
   for (int tick = 10; tick < 2000; tick += 5)
@@ -213,7 +211,7 @@ TEST_F(Binding, LeavesTheRulesAlone) {
                 .turns = 50,
                 .inputProvider = &first,
                 .ui = &ui,
-                .board = &Platform::MakeObject("Another board"),
+                .board = &MakeObject("Another board"),
                 .assets = &assets});
   Engine hidden({.level = level, .turns = 50, .inputProvider = &second, .ui = &ui});
   for (int tick = 0; tick < 2000 && !hidden.contexts.dedoduva.AreGoalsFulfilled(); ++tick) {
@@ -226,7 +224,7 @@ TEST_F(Binding, LeavesTheRulesAlone) {
 }
 
 TEST_F(Binding, UsesViewsAgainWhenTheyHaveFaded) {
-  Platform::Handle<PieceView> view = PieceAt(1, 1);
+  Handle<PieceView> view = PieceAt(1, 1);
   view->StartTween();
   ASSERT_EQ(view->Shown(), Square(1, 1)->Content().sqob);
   Remove(view->Shown());
@@ -240,12 +238,12 @@ TEST_F(Binding, UsesViewsAgainWhenTheyHaveFaded) {
 }
 
 TEST_F(Binding, MayLoseTheEngineAndTheBoardWhileViewsFade) {
-  Platform::Handle<PieceView> view = PieceAt(1, 1);
+  Handle<PieceView> view = PieceAt(1, 1);
   Remove(view->Shown());
   engine.reset();
   EXPECT_FALSE(view->Shown());
   run.Frame(0.1);
-  Platform::Destroy(*board);
+  Destroy(*board);
   run.Frame(1);
   EXPECT_TRUE(view.IsGone());
 }

@@ -1,0 +1,9 @@
+#pragma once
+
+// Names the types of this folder, for headers that only point to them.
+
+namespace Vexo {
+
+class Headless;
+
+}  // namespace Vexo

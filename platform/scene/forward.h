@@ -1,0 +1,10 @@
+#pragma once
+
+// Names the types of this folder, for headers that only point to them.
+
+namespace Vexo {
+
+class Object;
+class Template;
+
+}  // namespace Vexo

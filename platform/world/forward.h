@@ -1,0 +1,12 @@
+#pragma once
+
+// Names the types of this folder, for headers that only point to them.
+
+namespace Vexo {
+
+class Camera;
+class ParticleEffect;
+class PickArea;
+class SpriteRenderer;
+
+}  // namespace Vexo
