@@ -27,14 +27,8 @@
 namespace Vexo::Pimlo {
 
 void InitialResources::Fields(FieldVisitor& f) {
-  f("soundManager", soundManager);
-  f("musicLibrary", musicLibrary);
-  f("uiLibrary", uiLibrary);
-  f("sfxLibrary", sfxLibrary);
-  f("rewardAssetLibrary", rewardAssetLibrary);
-  f("framerateView", framerateView);
-  f("loadingScreenView", loadingScreenView);
-  f("irisFadeView", irisFadeView);
+  f.Each(NAMED(soundManager, musicLibrary, uiLibrary, sfxLibrary, rewardAssetLibrary, framerateView,
+               loadingScreenView, irisFadeView));
 }
 
 // Tells in the log how long each step took.

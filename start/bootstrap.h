@@ -27,7 +27,7 @@ class InitialResources final : public Component {
 // This component sits in the first scene, and runs the start-up when it is enabled.
 class Bootstrap final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("initialResources", initialResources); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(initialResources)); }
   // Becomes true when all services have started. The first screen is opened after that.
   bool HasStarted() const { return hasStarted; }
 

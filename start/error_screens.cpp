@@ -19,13 +19,8 @@
 namespace Vexo::Pimlo {
 
 void PopupErrorDebugSceneRoot::Fields(FieldVisitor& f) {
-  f("continueButton", continueButton);
-  f("restartButton", restartButton);
-  f("deleteGameStateButton", deleteGameStateButton);
-  f("exportButton", exportButton);
-  f("condition", condition);
-  f("stackTrace", stackTrace);
-  f("versionLabel", versionLabel);
+  f.Each(NAMED(continueButton, restartButton, deleteGameStateButton, exportButton, condition, stackTrace,
+               versionLabel));
 }
 
 // The player writes to this address when even the help desk can't be opened.

@@ -93,16 +93,9 @@ void LanguagePanelController::AddListeners(Lifetime& listeners) {
     });
 }
 
-void LanguagePanelView::Fields(FieldVisitor& f) {
-  f("buttonGroup", buttonGroup);
-  f("languageButtonTemplate", languageButtonTemplate);
-}
+void LanguagePanelView::Fields(FieldVisitor& f) { f.Each(NAMED(buttonGroup, languageButtonTemplate)); }
 
-void LanguageButton::Fields(FieldVisitor& f) {
-  f("selectButton", selectButton);
-  f("selectedObject", selectedObject);
-  f("selectedLabel", selectedLabel);
-}
+void LanguageButton::Fields(FieldVisitor& f) { f.Each(NAMED(selectButton, selectedObject, selectedLabel)); }
 
 void LanguageButton::SetText(const std::string& text) {
   selectButton->SetText(text);

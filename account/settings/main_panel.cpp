@@ -117,24 +117,9 @@ Tween MainPanelController::PlayCards(bool show) const {
 }
 
 void MainPanelView::Fields(FieldVisitor& f) {
-  f("group", group);
-  f("soundPanel", soundPanel);
-  f("buttonsPanel", buttonsPanel);
-  f("socialPanel", socialPanel);
-  f("infoPanel", infoPanel);
-  f("showPanelAnimationClip", showPanelAnimationClip);
-  f("musicSlider", musicSlider);
-  f("sfxSlider", sfxSlider);
-  f("languageButton", languageButton);
-  f("supportButton", supportButton);
-  f("dataPolicyButton", dataPolicyButton);
-  f("playerIdCopyButton", playerIdCopyButton);
-  f("copiedTween", copiedTween);
-  f("supportNotificationDisplay", supportNotificationDisplay);
-  f("playerIdLabel", playerIdLabel);
-  f("versionLabel", versionLabel);
-  f("configVersionLabel", configVersionLabel);
-  f("copyrightText", copyrightText);
+  f.Each(NAMED(group, soundPanel, buttonsPanel, socialPanel, infoPanel, showPanelAnimationClip, musicSlider,
+               sfxSlider, languageButton, supportButton, dataPolicyButton, playerIdCopyButton, copiedTween,
+               supportNotificationDisplay, playerIdLabel, versionLabel, configVersionLabel, copyrightText));
 }
 
 }  // namespace Vexo::Pimlo

@@ -12,10 +12,7 @@ namespace Vexo::Pimlo {
 
 void PopupSettingsSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
-  f("backButton", backButton);
-  f("debugButton", debugButton);
-  f("mainPanel", mainPanel);
-  f("languagePanel", languagePanel);
+  f.Each(NAMED(backButton, debugButton, mainPanel, languagePanel));
 }
 
 void PopupSettingsSceneController::Inject(Injector& i) {

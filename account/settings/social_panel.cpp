@@ -55,10 +55,6 @@ Task<> SocialPanelController::ShowOfflineNotice() {
                      LocaKeys::PopupMessage_Body_Offline);
 }
 
-void SocialPanelView::Fields(FieldVisitor& f) {
-  f("facebook", facebook);
-  f("apple", apple);
-  f("appleAccount", appleAccount);
-}
+void SocialPanelView::Fields(FieldVisitor& f) { f.Each(NAMED(facebook, apple, appleAccount)); }
 
 }  // namespace Vexo::Pimlo

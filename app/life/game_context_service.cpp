@@ -9,7 +9,7 @@
 
 namespace Vexo::Pimlo {
 
-void FramerateView::Fields(FieldVisitor& f) { f("label", label); }
+void FramerateView::Fields(FieldVisitor& f) { f.Each(NAMED(label)); }
 
 void FramerateView::UpdateDisplay(int framesPerSecond) { label->SetText(std::to_string(framesPerSecond)); }
 

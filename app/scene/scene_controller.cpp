@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-void UIScreenSceneRoot::Fields(FieldVisitor& f) { f("canvas", canvas); }
+void UIScreenSceneRoot::Fields(FieldVisitor& f) { f.Each(NAMED(canvas)); }
 
 std::string TypeNameSceneAddressMapping::GetSceneAddressForSceneControllerType(
     const SceneControllerType& type) const {

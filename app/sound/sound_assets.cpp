@@ -2,10 +2,7 @@
 
 namespace Vexo::Pimlo {
 
-void RangedFloat::Fields(FieldVisitor& f) {
-  f("minValue", minValue);
-  f("maxValue", maxValue);
-}
+void RangedFloat::Fields(FieldVisitor& f) { f.Each(NAMED(minValue, maxValue)); }
 
 void SoundEvent::Fields(FieldVisitor& f) {
   f("mixerGroup", mixerGroup);

@@ -21,7 +21,7 @@ class GameSettings;
 // Creates the sound sources that all sounds share. It sits in the first scene.
 class SoundManager final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("numberOfAudioSources", numberOfAudioSources); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(numberOfAudioSources)); }
   std::vector<Handle<SoundSource>> audioSources;
 
  private:

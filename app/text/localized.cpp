@@ -9,16 +9,9 @@
 
 namespace Vexo::Pimlo {
 
-void LocalizedImage::Entry::Fields(FieldVisitor& f) {
-  f("locale", locale);
-  f("sprite", sprite);
-  f("width", width);
-}
+void LocalizedImage::Entry::Fields(FieldVisitor& f) { f.Each(NAMED(locale, sprite, width)); }
 
-void LocalizedImage::Fields(FieldVisitor& f) {
-  f("image", image);
-  f("localizedSprites", localizedSprites);
-}
+void LocalizedImage::Fields(FieldVisitor& f) { f.Each(NAMED(image, localizedSprites)); }
 
 // The settings are null when a tool shows a document without the game.
 void LocalizedImage::Enabled() { SetLanguage(gameSettings ? gameSettings->Instance().locale : ""); }
@@ -33,10 +26,7 @@ void LocalizedImage::SetLanguage(std::string_view locale) {
   object.SetSize({entry.width, object.Size().y});
 }
 
-void LocalizedText::Fields(FieldVisitor& f) {
-  f("key", key);
-  f("richText", richText);
-}
+void LocalizedText::Fields(FieldVisitor& f) { f.Each(NAMED(key, richText)); }
 
 void LocalizeTexts(const Object& root, const LocalizationService& localizationService) {
   for (const LocalizedText* each : root.AllBelow<LocalizedText>()) {

@@ -29,7 +29,7 @@ void InputTest::MoveBy(Vec2 pixels) {
   Owner().SetLocalPosition(Owner().LocalPosition() + Vec3(units));
 }
 
-void ThrowTestErrorBehaviour::Fields(FieldVisitor& f) { f("isActive", isActive); }
+void ThrowTestErrorBehaviour::Fields(FieldVisitor& f) { f.Each(NAMED(isActive)); }
 
 void ThrowTestErrorBehaviour::Inject(Injector& i) { i(phone); }
 

@@ -5,10 +5,7 @@
 
 namespace Vexo::Pimlo {
 
-void MultipleDebugButton::Fields(FieldVisitor& f) {
-  f("labelDisplay", labelDisplay);
-  f("buttons", buttons);
-}
+void MultipleDebugButton::Fields(FieldVisitor& f) { f.Each(NAMED(labelDisplay, buttons)); }
 
 void MultipleDebugButton::InitView(std::string label, int max, const TextOf& textOf,
                                    const ColourOf& colourOf) {
@@ -25,11 +22,7 @@ void MultipleDebugButton::Register(const Action& action) {
   for (int i = 0; i < std::ssize(buttons); i++) buttons[i]->clicked.Add([action, i] { action(i); });
 }
 
-void DioramaDebugButtons::Fields(FieldVisitor& f) {
-  f("scrollRect", scrollRect);
-  f("content", content);
-  f("selectedButtonColor", selectedButtonColor);
-}
+void DioramaDebugButtons::Fields(FieldVisitor& f) { f.Each(NAMED(scrollRect, content, selectedButtonColor)); }
 
 void DioramaDebugButtons::Show(const std::vector<MapConfig*>& maps, const MapConfig& current,
                                const Action& goTo) {

@@ -27,14 +27,8 @@ namespace Vexo::Pimlo {
 
 void PopupDebugSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("buttonTemplate", buttonTemplate);
-  f("multiButtonTemplate", multiButtonTemplate);
-  f("textPanelTemplate", textPanelTemplate);
-  f("resetColour", resetColour);
-  f("newPlayerColour", newPlayerColour);
-  f("dioramaDebugButtons", dioramaDebugButtons);
-  f("appInfoLabel", appInfoLabel);
-  f("exportButton", exportButton);
+  f.Each(NAMED(buttonTemplate, multiButtonTemplate, textPanelTemplate, resetColour, newPlayerColour,
+               dioramaDebugButtons, appInfoLabel, exportButton));
 }
 
 void PopupDebugSceneController::Inject(Injector& i) {

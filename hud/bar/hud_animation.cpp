@@ -15,11 +15,7 @@ constexpr int readyIcons = 50, mostIcons = 100;
 constexpr float maxMoveDelay = 4;  // the longest delay of an icon, in flight times
 constexpr float widestBulge = 160;
 
-void HudAnimationView::Fields(FieldVisitor& f) {
-  f("imageTemplate", imageTemplate);
-  f("poolRoot", poolRoot);
-  f("animationDuration", animationDuration);
-}
+void HudAnimationView::Fields(FieldVisitor& f) { f.Each(NAMED(imageTemplate, poolRoot, animationDuration)); }
 
 void HudAnimationView::Created() { imageTemplate->Owner().SetActive(false); }
 

@@ -12,11 +12,7 @@
 
 namespace Vexo::Pimlo {
 
-void HudView::Fields(FieldVisitor& f) {
-  f("label", label);
-  f("icon", icon);
-  f("animationSprite", animationSprite);
-}
+void HudView::Fields(FieldVisitor& f) { f.Each(NAMED(label, icon, animationSprite)); }
 
 void HudController::Init(HudView& newView) {
   view = &newView;
@@ -61,8 +57,7 @@ const Asset<Sprite>& HudController::GetViewSprite() const {
 
 void CurrencyHudView::Fields(FieldVisitor& f) {
   HudView::Fields(f);
-  f("type", type);
-  f("shopButtons", shopButtons);
+  f.Each(NAMED(type, shopButtons));
 }
 
 void CurrencyHudController::Inject(Injector& i) {
@@ -93,7 +88,7 @@ bool CurrencyHudController::IsShopUnlocked() const {
 
 void BadgeHudView::Fields(FieldVisitor& f) {
   HudView::Fields(f);
-  f("type", type);
+  f.Each(NAMED(type));
 }
 
 void BadgeHudController::Inject(Injector& i) {

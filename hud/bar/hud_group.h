@@ -15,7 +15,7 @@ namespace Vexo::Pimlo {
 // Lists the counters of one bar in the scene.
 class HudGroup final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("huds", huds); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(huds)); }
 
   std::vector<Handle<HudView>> huds;
 };

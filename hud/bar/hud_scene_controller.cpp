@@ -10,15 +10,9 @@
 
 namespace Vexo::Pimlo {
 
-void HudSceneRoot::HudGroupEntry::Fields(FieldVisitor& f) {
-  f("type", type);
-  f("group", group);
-}
+void HudSceneRoot::HudGroupEntry::Fields(FieldVisitor& f) { f.Each(NAMED(type, group)); }
 
-void HudSceneRoot::Fields(FieldVisitor& f) {
-  f("hudGroups", hudGroups);
-  f("animationView", animationView);
-}
+void HudSceneRoot::Fields(FieldVisitor& f) { f.Each(NAMED(hudGroups, animationView)); }
 
 void HudSceneController::Init() {
   lifetime.End();

@@ -53,11 +53,7 @@ void StaminaHudController::OnUpdate(float) {
 
 void StaminaHudView::Fields(FieldVisitor& f) {
   CurrencyHudView::Fields(f);
-  f("timerLabel", timerLabel);
-  f("progressBar", progressBar);
-  f("backgroundButton", backgroundButton);
-  f("progressBarAnimDuration", progressBarAnimDuration);
-  f("progressBarColors", progressBarColors);
+  f.Each(NAMED(timerLabel, progressBar, backgroundButton, progressBarAnimDuration, progressBarColors));
 }
 
 Tween StaminaHudView::SetBarFill(int newAmount, int max) {

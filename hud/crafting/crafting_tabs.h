@@ -10,13 +10,7 @@ namespace Vexo::Pimlo {
 
 class BackgroundCraftingTap final : public Component {
  public:
-  void Fields(FieldVisitor& f) override {
-    f("icon", icon);
-    f("lock", lock);
-    f("panel", panel);
-    f("lockedPanel", lockedPanel);
-    f("defaultPanel", defaultPanel);
-  }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(icon, lock, panel, lockedPanel, defaultPanel)); }
 
   void SetLock(bool isLocked) {
     panel->SetSprite(isLocked ? lockedPanel : defaultPanel);
@@ -32,11 +26,7 @@ class BackgroundCraftingTap final : public Component {
 class CraftingTab final : public Component {
  public:
   void Fields(FieldVisitor& f) override {
-    f("button", button);
-    f("activeImage", activeImage);
-    f("icon", icon);
-    f("titleLabel", titleLabel);
-    f("backgroundCraftingTap", backgroundCraftingTap);
+    f.Each(NAMED(button, activeImage, icon, titleLabel, backgroundCraftingTap));
   }
 
   Handle<ClickButton> button;
@@ -48,12 +38,7 @@ class CraftingTab final : public Component {
 class AlbumContainerView final : public Component {
  public:
   void Fields(FieldVisitor& f) override {
-    f("albumButton", albumButton);
-    f("label", label);
-    f("activeImage", activeImage);
-    f("inactiveImage", inactiveImage);
-    f("parentLayout", parentLayout);
-    f("collectionParent", collectionParent);
+    f.Each(NAMED(albumButton, label, activeImage, inactiveImage, parentLayout, collectionParent));
   }
 
   Handle<ClickButton> albumButton;
@@ -64,10 +49,7 @@ class AlbumContainerView final : public Component {
 
 class CollectibleContainerView final : public Component {
  public:
-  void Fields(FieldVisitor& f) override {
-    f("collectibleViewTemplate", collectibleViewTemplate);
-    f("gridLayoutGroup", gridLayoutGroup);
-  }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(collectibleViewTemplate, gridLayoutGroup)); }
 
   Handle<Object> collectibleViewTemplate, gridLayoutGroup;
 };

@@ -36,16 +36,11 @@ void InventoryController::PlayUpdateAnimation(const Reward& reward) {
 }
 
 void InventoryView::Fields(FieldVisitor& f) {
-  f("currenciesToDisplay", currenciesToDisplay);
-  f("coinSprite", coinSprite);
-  f("inventoryTemplateContainer", inventoryTemplateContainer);
+  f.Each(NAMED(currenciesToDisplay, coinSprite, inventoryTemplateContainer));
 }
 
 void InventorySlotView::Fields(FieldVisitor& f) {
-  f("resourceImage", resourceImage);
-  f("amountLabel", amountLabel);
-  f("updateLabel", updateLabel);
-  f("rise", rise);
+  f.Each(NAMED(resourceImage, amountLabel, updateLabel, rise));
 }
 
 void InventorySlotView::Show(Asset<Sprite> icon, int newAmount) {

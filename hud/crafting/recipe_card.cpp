@@ -16,14 +16,8 @@
 namespace Vexo::Pimlo {
 
 void RecipeView::Fields(FieldVisitor& f) {
-  f("ingredients", ingredients);
-  f("rewardDisplay", rewardDisplay);
-  f("limitText", limitText);
-  f("craftedLabel", craftedLabel);
-  f("craftButton", craftButton);
-  f("inactiveCraftButton", inactiveCraftButton);
-  f("craftedPanel", craftedPanel);
-  f("craftHighlight", craftHighlight);
+  f.Each(NAMED(ingredients, rewardDisplay, limitText, craftedLabel, craftButton, inactiveCraftButton,
+               craftedPanel, craftHighlight));
 }
 
 void RecipeController::Init(RecipeView& cardView, const RecipeConfig* recipe) {

@@ -10,19 +10,9 @@
 namespace Vexo::Pimlo {
 
 void CollectibleView::Fields(FieldVisitor& f) {
-  f("parent", parent);
-  f("collectibleImage", collectibleImage);
-  f("frameImage", frameImage);
-  f("multipleBackground", multipleBackground);
-  f("rewardCollectibleFrameLibrary", rewardCollectibleFrameLibrary);
-  f("colorLibrary", colorLibrary);
-  f("randomCollectible", randomCollectible);
-  f("nameLabel", nameLabel);
-  f("rarityLabel", rarityLabel);
-  f("amountLabel", amountLabel);
-  f("amountBackground", amountBackground);
-  f("backgroundReached", backgroundReached);
-  f("backgroundNotReached", backgroundNotReached);
+  f.Each(NAMED(parent, collectibleImage, frameImage, multipleBackground, rewardCollectibleFrameLibrary,
+               colorLibrary, randomCollectible, nameLabel, rarityLabel, amountLabel, amountBackground,
+               backgroundReached, backgroundNotReached));
 }
 
 void CollectibleController::Init(CollectibleView& cardView, const CollectibleConfig* collectible, Face face) {

@@ -164,28 +164,10 @@ Task<> RewardAnimationSceneController::PlaySummary(std::vector<Reward> rewards) 
 
 void RewardAnimationSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("transparentBackground", transparentBackground);
-  f("opaqueBackground", opaqueBackground);
-  f("chest", chest);
-  f("gift", gift);
-  f("continueButton", continueButton);
-  f("introAnimator", introAnimator);
-  f("houseAnimator", houseAnimator);
-  f("prizes", prizes);
-  f("prizeScaleBelowCrown", prizeScaleBelowCrown);
-  f("coinPile", coinPile);
-  f("collectibleView", collectibleView);
-  f("rewardCountLabels", rewardCountLabels);
-  f("totalRewardParent", totalRewardParent);
-  f("crown", crown);
-  f("totalRewardCountLabel", totalRewardCountLabel);
-  f("tapLabel", tapLabel);
-  f("rewardDescription", rewardDescription);
-  f("summaryView", summaryView);
-  f("currencyAnimators", currencyAnimators);
-  f("powerUpAnimators", powerUpAnimators);
-  f("boosterAnimators", boosterAnimators);
-  f("collectibleAnimator", collectibleAnimator);
+  f.Each(NAMED(transparentBackground, opaqueBackground, chest, gift, continueButton, introAnimator,
+               houseAnimator, prizes, prizeScaleBelowCrown, coinPile, collectibleView, rewardCountLabels,
+               totalRewardParent, crown, totalRewardCountLabel, tapLabel, rewardDescription, summaryView,
+               currencyAnimators, powerUpAnimators, boosterAnimators, collectibleAnimator));
 }
 
 template <class Kind>

@@ -7,11 +7,7 @@
 namespace Vexo::Pimlo {
 
 void RewardDisplay::Fields(FieldVisitor& f) {
-  f("resourceImage", resourceImage);
-  f("amountLabel", amountLabel);
-  f("frameImage", frameImage);
-  f("keySprite", keySprite);
-  f("unknownCardSprite", unknownCardSprite);
+  f.Each(NAMED(resourceImage, amountLabel, frameImage, keySprite, unknownCardSprite));
 }
 
 void RewardDisplay::SetReward(const Reward& reward) {
@@ -33,9 +29,7 @@ void RewardDisplay::SetCollectibleFrame(const Asset<Sprite>& frame) {
 }
 
 void RewardView::Fields(FieldVisitor& f) {
-  f("rewardImage", rewardImage);
-  f("powerUpTypeLibrary", powerUpTypeLibrary);
-  f("boosterTypeLibrary", boosterTypeLibrary);
+  f.Each(NAMED(rewardImage, powerUpTypeLibrary, boosterTypeLibrary));
 }
 
 void RewardView::ShowSprite(const Asset<Sprite>& sprite) {
@@ -43,7 +37,7 @@ void RewardView::ShowSprite(const Asset<Sprite>& sprite) {
   rewardImage->SetSprite(sprite);
 }
 
-void RewardsView::Fields(FieldVisitor& f) { f("rewardContainer", rewardContainer); }
+void RewardsView::Fields(FieldVisitor& f) { f.Each(NAMED(rewardContainer)); }
 
 void RewardsView::Show(const std::vector<Dedoduva::PowerUpType>& powerUps) {
   for (const Dedoduva::PowerUpType type : powerUps) rewardContainer->Spawn<RewardView>().Show(type);

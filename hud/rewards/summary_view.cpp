@@ -15,12 +15,7 @@ static constexpr std::size_t entriesInARow = 4, entriesInView = 8;
 static constexpr float entryInterval = 0.25f;
 
 void SummaryView::Fields(FieldVisitor& f) {
-  f("title", title);
-  f("animator", animator);
-  f("scrollRect", scrollRect);
-  f("entries", entries);
-  f("deltaYFor2", deltaYFor2);
-  f("deltaYFor3", deltaYFor3);
+  f.Each(NAMED(title, animator, scrollRect, entries, deltaYFor2, deltaYFor3));
 }
 
 Task<> SummaryView::Show(std::vector<Reward> rewards, ISoundService* soundService) {
@@ -55,11 +50,7 @@ Task<> SummaryView::Hide() {
   Owner().SetActive(false);
 }
 
-void SummaryEntryView::Fields(FieldVisitor& f) {
-  f("canvasGroup", canvasGroup);
-  f("rewardDisplay", rewardDisplay);
-  f("showScaleCurve", showScaleCurve);
-}
+void SummaryEntryView::Fields(FieldVisitor& f) { f.Each(NAMED(canvasGroup, rewardDisplay, showScaleCurve)); }
 
 void SummaryEntryView::Prepare(const Reward& reward) {
   rewardDisplay->SetReward(reward);

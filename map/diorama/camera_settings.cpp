@@ -3,12 +3,7 @@
 namespace Vexo::Pimlo {
 
 void CameraSettings::Fields(FieldVisitor& f) {
-  f("rigPosition", rigPosition);
-  f("rigPitch", rigPitch);
-  f("cameraDistance", cameraDistance);
-  f("startAngle", startAngle);
-  f("angle", angle);
-  f("scrollCurve", scrollCurve);
+  f.Each(NAMED(rigPosition, rigPitch, cameraDistance, startAngle, angle, scrollCurve));
 }
 
 CameraPose CameraSettings::Overview(float stripPosition) const {
@@ -16,10 +11,7 @@ CameraPose CameraSettings::Overview(float stripPosition) const {
 }
 
 void KeySightCameraFocus::Fields(FieldVisitor& f) {
-  f("cameraAngle", cameraAngle);
-  f("cameraTilt", cameraTilt);
-  f("distance", distance);
-  f("cameraTarget", cameraTarget);
+  f.Each(NAMED(cameraAngle, cameraTilt, distance, cameraTarget));
 }
 
 }  // namespace Vexo::Pimlo

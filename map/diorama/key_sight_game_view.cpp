@@ -18,17 +18,8 @@ static constexpr float paintDelay = 1, paintDuration = 1.8f, applause = 1.4f;
 static constexpr float glowRound = 1.6f, sheenRound = 6, sheenDuration = 1.1f;
 
 void KeySightGameView::Fields(FieldVisitor& f) {
-  f("id", id);
-  f("buttonAnchor", buttonAnchor);
-  f("glow", glow);
-  f("plain", plain);
-  f("painted", painted);
-  f("sheen", sheen);
-  f("otherTweensToStart", otherTweensToStart);
-  f("unlockedObjects", unlockedObjects);
-  f("characterViews", characterViews);
-  f("animation", animation);
-  f("highlightOffset", highlightOffset);
+  f.Each(NAMED(id, buttonAnchor, glow, plain, painted, sheen, otherTweensToStart, unlockedObjects,
+               characterViews, animation, highlightOffset));
 }
 
 Vec3 KeySightGameView::ButtonPosition() const {

@@ -65,7 +65,7 @@ class KeySightGameView final : public Component {
 // A figure that belongs to a landmark. It is painted from the start, and shares only the sheen.
 class KeySightCharacterView final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("sheen", sheen); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(sheen)); }
 
   Handle<SpriteRenderer> sheen;  // the figure's shape in white
 };

@@ -34,8 +34,7 @@ void ScrollWithDioramaRotation::LateUpdate() {
 
 void MapCameraScaler::Fields(FieldVisitor& f) {
   Scaler::Fields(f);
-  f("referenceFieldOfView", referenceFieldOfView);
-  f("minFieldOfView", minFieldOfView);
+  f.Each(NAMED(referenceFieldOfView, minFieldOfView));
 }
 
 bool MapCameraScaler::Scale() {
@@ -44,12 +43,7 @@ bool MapCameraScaler::Scale() {
 }
 
 void MapCameraRoot::Fields(FieldVisitor& f) {
-  f("cameraRig", cameraRig);
-  f("camera", camera);
-  f("scrolling", scrolling);
-  f("positionZoomIn", positionZoomIn);
-  f("angleZoomIn", angleZoomIn);
-  f("distanceZoomIn", distanceZoomIn);
+  f.Each(NAMED(cameraRig, camera, scrolling, positionZoomIn, angleZoomIn, distanceZoomIn));
 }
 
 void MapCameraSceneController::Inject(Injector& i) { i(lifeCycleService, eventSystemService); }

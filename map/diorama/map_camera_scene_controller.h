@@ -72,7 +72,7 @@ class MapCameraSceneController final : public SceneController<MapCameraRoot>,
 // scene.
 class ScrollWithDioramaRotation final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("cameraRig", cameraRig); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(cameraRig)); }
 
   void Init(const CameraSettings& newSettings);
   // Lets the camera sink back to its resting height.

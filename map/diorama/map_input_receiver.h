@@ -49,7 +49,7 @@ class MapInteraction : public Component {
 // Answers a tap by playing the tweens of its targets from their start.
 class EventMapInteraction final : public MapInteraction {
  public:
-  void Fields(FieldVisitor& f) override { f("targets", targets); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(targets)); }
   void Interact() override;
 
  private:

@@ -20,7 +20,7 @@ namespace Vexo::Pimlo {
 
 void DownloadBackgroundSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
-  f("showClip", showClip);
+  f.Each(NAMED(showClip));
 }
 
 Task<> DownloadBackgroundSceneController::Show() {
@@ -30,15 +30,8 @@ Task<> DownloadBackgroundSceneController::Show() {
 
 void DownloadNarrativeSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
-  f("pictures", pictures);
-  f("singleImageParent", singleImageParent);
-  f("multipleImageParent", multipleImageParent);
-  f("centerImage", centerImage);
-  f("topImage", topImage);
-  f("bottomImage", bottomImage);
-  f("singleImageText", singleImageText);
-  f("multipleImageText", multipleImageText);
-  f("continueButton", continueButton);
+  f.Each(NAMED(pictures, singleImageParent, multipleImageParent, centerImage, topImage, bottomImage,
+               singleImageText, multipleImageText, continueButton));
 }
 
 void DownloadNarrativeSceneController::Show(const std::string& mapId) {
@@ -69,12 +62,7 @@ Task<> DownloadNarrativeSceneController::AwaitContinueButton() {
   return tapped.Wait();
 }
 
-void ProgressBarView::Fields(FieldVisitor& f) {
-  f("infoText", infoText);
-  f("debugText", debugText);
-  f("percentageText", percentageText);
-  f("fillBar", fillBar);
-}
+void ProgressBarView::Fields(FieldVisitor& f) { f.Each(NAMED(infoText, debugText, percentageText, fillBar)); }
 
 float ProgressBarView::Value() const { return fillBar->Value(); }
 
@@ -86,12 +74,7 @@ void ProgressBarView::SetValue(float value) {
 
 void DownloadingScreenSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
-  f("versionLabel", versionLabel);
-  f("userIdLabel", userIdLabel);
-  f("progressBarView", progressBarView);
-  f("scenery", scenery);
-  f("wagon", wagon);
-  f("wagonPictures", wagonPictures);
+  f.Each(NAMED(versionLabel, userIdLabel, progressBarView, scenery, wagon, wagonPictures));
 }
 
 Task<bool> DownloadingScreenSceneController::ShowAndAwait(std::function<Task<bool>()> downloadTask,

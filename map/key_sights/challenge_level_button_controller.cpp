@@ -10,14 +10,8 @@
 namespace Vexo::Pimlo {
 
 void ChallengeLevelButtonView::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("challengeRibbon", challengeRibbon);
-  f("challengeRibbonSprites", challengeRibbonSprites);
-  f("unlockAnimationStartDelay", unlockAnimationStartDelay);
-  f("unlockAnimationEndDelay", unlockAnimationEndDelay);
-  f("fadeDuration", fadeDuration);
-  f("scaleUpDuration", scaleUpDuration);
-  f("medalPunchScale", medalPunchScale);
+  f.Each(NAMED(button, challengeRibbon, challengeRibbonSprites, unlockAnimationStartDelay,
+               unlockAnimationEndDelay, fadeDuration, scaleUpDuration, medalPunchScale));
 }
 
 void ChallengeLevelButtonController::Inject(Injector& i) { i(container, soundService, localizationService); }

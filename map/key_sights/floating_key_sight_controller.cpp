@@ -7,10 +7,7 @@
 namespace Vexo::Pimlo {
 
 void KeySightRequirementsView::Fields(FieldVisitor& f) {
-  f("amountText", amountText);
-  f("enough", enough);
-  f("notEnough", notEnough);
-  f("shownWhenEnough", shownWhenEnough);
+  f.Each(NAMED(amountText, enough, notEnough, shownWhenEnough));
 }
 
 void KeySightRequirementsView::Init(int requiredStars) { amountText->SetText(std::to_string(requiredStars)); }
@@ -21,17 +18,8 @@ void KeySightRequirementsView::ShowEnough(bool isEnough) {
 }
 
 void KeySightUiView::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("requirements", requirements);
-  f("highlight", highlight);
-  f("readyToUnlockClip", readyToUnlockClip);
-  f("readyToUnlockIdleClip", readyToUnlockIdleClip);
-  f("delayAnimation", delayAnimation);
-  f("container", container);
-  f("icon", icon);
-  f("keyNotCollected", keyNotCollected);
-  f("keyCollected", keyCollected);
-  f("giftIcon", giftIcon);
+  f.Each(NAMED(button, requirements, highlight, readyToUnlockClip, readyToUnlockIdleClip, delayAnimation,
+               container, icon, keyNotCollected, keyCollected, giftIcon));
 }
 
 void KeySightUiView::SetState(KeySightState state) {

@@ -76,10 +76,7 @@ Vec2 FloatingElementController::WorldToCanvasPosition(Vec3 position) const {
   return camera->WorldToScreen(position).XY() / canvas->Scale();
 }
 
-void MessageView::Fields(FieldVisitor& f) {
-  f("text", text);
-  f("canvasGroup", canvasGroup);
-}
+void MessageView::Fields(FieldVisitor& f) { f.Each(NAMED(text, canvasGroup)); }
 
 void MessageController::ShowMessage(std::string message, Vec3 position, const SafeZone& safeZone) {
   static constexpr Vec2 padding{20, 40}, rise{0, 32};

@@ -13,16 +13,8 @@ namespace Vexo::Pimlo {
 
 void PopupKeySightSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("title", title);
-  f("description", description);
-  f("starsLabel", starsLabel);
-  f("button", button);
-  f("debugButton", debugButton);
-  f("unlockSprites", unlockSprites);
-  f("okSprites", okSprites);
-  f("rays", rays);
-  f("unlockableIntro", unlockableIntro);
-  f("lockedIntro", lockedIntro);
+  f.Each(NAMED(title, description, starsLabel, button, debugButton, unlockSprites, okSprites, rays,
+               unlockableIntro, lockedIntro));
 }
 
 void PopupKeySightSceneController::Inject(Injector& i) {

@@ -10,11 +10,7 @@ namespace Vexo::Pimlo {
 
 void PopupLocationCompleteSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("title", title);
-  f("body", body);
-  f("button", button);
-  f("animator", animator);
-  f("openDelay", openDelay);
+  f.Each(NAMED(title, body, button, animator, openDelay));
 }
 
 void PopupLocationCompleteSceneController::Inject(Injector& i) {

@@ -18,18 +18,8 @@ static constexpr float slideSeconds = 0.5f;
 static constexpr float shortestSwipe = 0.05f;  // a share of the screen's width
 
 void ZoomInUIView::Fields(FieldVisitor& f) {
-  f("root", root);
-  f("inputReceiver", inputReceiver);
-  f("closeButton", closeButton);
-  f("arrowLeft", arrowLeft);
-  f("arrowRight", arrowRight);
-  f("arrowParent", arrowParent);
-  f("labelParent", labelParent);
-  f("label", label);
-  f("topBackground", topBackground);
-  f("bottomBackground", bottomBackground);
-  f("challengeButton", challengeButton);
-  f("challengeProgress", challengeProgress);
+  f.Each(NAMED(root, inputReceiver, closeButton, arrowLeft, arrowRight, arrowParent, labelParent, label,
+               topBackground, bottomBackground, challengeButton, challengeProgress));
 }
 
 Tween ZoomInUIController::Sliding::In() const {

@@ -64,10 +64,7 @@ Task<> CraftRecipeCommand::WhirlIngredients() {
 }
 
 void CraftingAnimation::Fields(FieldVisitor& f) {
-  f("collectibles", collectibles);
-  f("animations", animations);
-  f("background", background);
-  f("craftTime", craftTime);
+  f.Each(NAMED(collectibles, animations, background, craftTime));
 }
 
 Tween CraftingAnimation::PlayCraftingAnimation(std::size_t ingredientCount, ISoundService& soundService) {

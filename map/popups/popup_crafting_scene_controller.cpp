@@ -20,12 +20,8 @@ namespace Vexo::Pimlo {
 
 void PopupCraftingSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
-  f("titleLabel", titleLabel);
-  f("recipeText", recipeText);
-  f("inventoryView", inventoryView);
-  f("scrollRect", scrollRect);
-  f("consumableTemplateContainer", consumableTemplateContainer);
-  f("craftingAnimation", craftingAnimation);
+  f.Each(NAMED(titleLabel, recipeText, inventoryView, scrollRect, consumableTemplateContainer,
+               craftingAnimation));
 }
 
 void PopupCraftingSceneController::Inject(Injector& i) {
@@ -139,11 +135,7 @@ Task<> PopupCraftingSceneController::Craft(std::shared_ptr<RecipeController> car
 }
 
 void ConsumableContainerView::Fields(FieldVisitor& f) {
-  f("albumButton", albumButton);
-  f("label", label);
-  f("activeImage", activeImage);
-  f("inactiveImage", inactiveImage);
-  f("recipeTemplateContainer", recipeTemplateContainer);
+  f.Each(NAMED(albumButton, label, activeImage, inactiveImage, recipeTemplateContainer));
 }
 
 void ConsumableContainerController::Init(ConsumableContainerView& containerView, const AlbumRecipes& album) {

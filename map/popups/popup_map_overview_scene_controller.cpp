@@ -18,9 +18,7 @@ namespace Vexo::Pimlo {
 
 void PopupMapOverviewSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
-  f("titleText", titleText);
-  f("entryList", entryList);
-  f("scrollRect", scrollRect);
+  f.Each(NAMED(titleText, entryList, scrollRect));
 }
 
 void PopupMapOverviewSceneController::Inject(Injector& i) {
@@ -92,21 +90,8 @@ Task<> PopupMapOverviewSceneController::OnMapSelected(std::string mapId) {
 }
 
 void MapOverviewEntry::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("location", location);
-  f("teaser", teaser);
-  f("frameBG", frameBG);
-  f("icon", icon);
-  f("teaserIcon", teaserIcon);
-  f("mapNameText", mapNameText);
-  f("statsText", statsText);
-  f("teaserText", teaserText);
-  f("iconLibrary", iconLibrary);
-  f("iconLock", iconLock);
-  f("iconQuestionmark", iconQuestionmark);
-  f("frameBGSelected", frameBGSelected);
-  f("buttonSelected", buttonSelected);
-  f("buttonLast", buttonLast);
+  f.Each(NAMED(button, location, teaser, frameBG, icon, teaserIcon, mapNameText, statsText, teaserText,
+               iconLibrary, iconLock, iconQuestionmark, frameBGSelected, buttonSelected, buttonLast));
 }
 
 void MapOverviewEntry::Init(const MapStateController& map, const LocalizationService& localizationService,

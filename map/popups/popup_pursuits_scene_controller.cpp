@@ -17,9 +17,7 @@ namespace Vexo::Pimlo {
 
 void PopupPursuitsSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
-  f("titleText", titleText);
-  f("timerText", timerText);
-  f("pursuitsContainer", pursuitsContainer);
+  f.Each(NAMED(titleText, timerText, pursuitsContainer));
 }
 
 void PopupPursuitsSceneController::Inject(Injector& i) {

@@ -9,9 +9,7 @@ namespace Vexo::Pimlo {
 
 void PopupQuitGameSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("title", title);
-  f("description", description);
-  f("quitGameButton", quitGameButton);
+  f.Each(NAMED(title, description, quitGameButton));
 }
 
 void PopupQuitGameSceneController::Inject(Injector& i) {

@@ -13,15 +13,7 @@
 namespace Vexo::Pimlo {
 
 void PursuitView::Fields(FieldVisitor& f) {
-  f("claimButton", claimButton);
-  f("icon", icon);
-  f("background", background);
-  f("text", text);
-  f("progress", progress);
-  f("bgNormal", bgNormal);
-  f("bgClaimable", bgClaimable);
-  f("assets", assets);
-  f("leaveClip", leaveClip);
+  f.Each(NAMED(claimButton, icon, background, text, progress, bgNormal, bgClaimable, assets, leaveClip));
 }
 
 void PursuitView::Init(const PursuitController& pursuit, const LocalizationService& localizationService) {
@@ -71,10 +63,7 @@ std::string DescribePursuit(const PursuitConfig& pursuit, const LocalizationServ
   return localizationService.GetText(key, parameters);
 }
 
-void PursuitAssets::Entry::Fields(FieldVisitor& f) {
-  f("sprites", sprites);
-  f("genericSprite", genericSprite);
-}
+void PursuitAssets::Entry::Fields(FieldVisitor& f) { f.Each(NAMED(sprites, genericSprite)); }
 
 Asset<Sprite> PursuitAssets::GetSprite(PursuitType type, const std::string& subDefinition) const {
   const Entry* entry = entries.Find(type);
@@ -91,11 +80,7 @@ Asset<Sprite> PursuitAssets::GetSprite(PursuitType type, const std::string& subD
   return {};
 }
 
-void SlicedProgressBar::Fields(FieldVisitor& f) {
-  f("bar", bar);
-  f("text", text);
-  f("minWidth", minWidth);
-}
+void SlicedProgressBar::Fields(FieldVisitor& f) { f.Each(NAMED(bar, text, minWidth)); }
 
 void SlicedProgressBar::Init(int newGoal, int amount) {
   goal = newGoal;

@@ -45,7 +45,7 @@ std::string DescribePursuit(const PursuitConfig& pursuit, const LocalizationServ
 // Holds the icons of pursuits, by their type and by what they count.
 class PursuitAssets {
  public:
-  void Fields(FieldVisitor& f) { f("entries", entries); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(entries)); }
   // Sends a report and returns an empty asset when the library has no such icon.
   Asset<Sprite> GetSprite(PursuitType type, const std::string& subDefinition) const;
 

@@ -85,12 +85,7 @@ Task<> TryShowRatingsPopupCommand::AskForFeedback() {
 
 void PopupRatingSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("titleText", titleText);
-  f("bodyText", bodyText);
-  f("toggleText", toggleText);
-  f("yesButton", yesButton);
-  f("noButton", noButton);
-  f("toggle", toggle);
+  f.Each(NAMED(titleText, bodyText, toggleText, yesButton, noButton, toggle));
 }
 
 void PopupRatingSceneController::Inject(Injector& i) {

@@ -48,9 +48,7 @@ Task<> CheckUpdateNoteCommand::ExecuteInternal() {
 
 void PopupUpdateNoteSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("titleText", titleText);
-  f("bodyText", bodyText);
-  f("okButton", okButton);
+  f.Each(NAMED(titleText, bodyText, okButton));
 }
 
 void PopupUpdateNoteSceneController::Inject(Injector& i) {

@@ -13,16 +13,8 @@
 namespace Vexo::Pimlo {
 
 void MapRequirementsPanel::Fields(FieldVisitor& f) {
-  f("headerText", headerText);
-  f("bodyText", bodyText);
-  f("maskImage", maskImage);
-  f("mask", mask);
-  f("screenLayover", screenLayover);
-  f("body", body);
-  f("outPosition", outPosition);
-  f("inPosition", inPosition);
-  f("maskFadeDuration", maskFadeDuration);
-  f("maskDarkness", maskDarkness);
+  f.Each(NAMED(headerText, bodyText, maskImage, mask, screenLayover, body, outPosition, inPosition,
+               maskFadeDuration, maskDarkness));
 }
 
 Task<bool> MapRequirementsPanel::Show(Handle<Object> newTarget, int collected, int required) {

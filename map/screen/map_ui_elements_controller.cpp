@@ -128,10 +128,7 @@ Task<> MapUiElementsController::ClickedButton(NavigationBarButtonType type) {
 }
 
 void MapUiView::Fields(FieldVisitor& f) {
-  f("buttons", buttons);
-  f("offerTimer", offerTimer);
-  f("sequentialAdTimer", sequentialAdTimer);
-  f("bottomBarTransform", bottomBarTransform);
+  f.Each(NAMED(buttons, offerTimer, sequentialAdTimer, bottomBarTransform));
 }
 
 Tween MapUiView::PlayShow(bool isActive, float duration) const {

@@ -36,19 +36,9 @@ static constexpr float showSeconds = 0.3f, hideSeconds = 0.2f;
 
 void MapUiSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
-  f("inputReceiver", inputReceiver);
-  f("floatingUiRootView", floatingUiRootView);
-  f("mapSafeZoneRoot", mapSafeZoneRoot);
-  f("levelListView", levelListView);
-  f("mapUiView", mapUiView);
-  f("settingsButton", settingsButton);
-  f("supportNotificationDisplay", supportNotificationDisplay);
-  f("hideableElements", hideableElements);
-  f("zoomInUIView", zoomInUIView);
-  f("unlockAudience", unlockAudience);
-  f("unlockTitle", unlockTitle);
-  f("popupBackground", popupBackground);
-  f("mapRequirements", mapRequirements);
+  f.Each(NAMED(inputReceiver, floatingUiRootView, mapSafeZoneRoot, levelListView, mapUiView, settingsButton,
+               supportNotificationDisplay, hideableElements, zoomInUIView, unlockAudience, unlockTitle,
+               popupBackground, mapRequirements));
 }
 
 void MapUiSceneController::Inject(Injector& i) {

@@ -8,12 +8,8 @@
 namespace Vexo::Pimlo {
 
 void NavigationButtonView::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("notificationDisplay", notificationDisplay);
-  f("highlightParticleSystem", highlightParticleSystem);
-  f("unlockParticle", unlockParticle);
-  f("hideWhenLocked", hideWhenLocked);
-  f("animationAnchor", animationAnchor);
+  f.Each(NAMED(button, notificationDisplay, highlightParticleSystem, unlockParticle, hideWhenLocked,
+               animationAnchor));
 }
 
 void NavigationButtonView::SetLock(bool isLocked) {
@@ -46,12 +42,7 @@ void NavigationButtonView::Highlight(bool highlight) {
   if (highlightParticleSystem) highlightParticleSystem->SetActive(highlight);
 }
 
-void MapTimerView::Fields(FieldVisitor& f) {
-  f("text", text);
-  f("icon", icon);
-  f("iconContainer", iconContainer);
-  f("iconSpriteLibrary", iconSpriteLibrary);
-}
+void MapTimerView::Fields(FieldVisitor& f) { f.Each(NAMED(text, icon, iconContainer, iconSpriteLibrary)); }
 
 void MapTimerView::Init(DateTime newExpireTime, const std::string& iconSpriteName) {
   expireTime = newExpireTime;

@@ -76,18 +76,8 @@ void LevelListButtonController::Refuse() {
 }
 
 void LevelListButtonView::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("debugButton", debugButton);
-  f("text", text);
-  f("locked", locked);
-  f("unlocked", unlocked);
-  f("spotlight", spotlight);
-  f("buttonUnlockClip", buttonUnlockClip);
-  f("refusalClip", refusalClip);
-  f("nonFocusScale", nonFocusScale);
-  f("focusScale", focusScale);
-  f("focusDuration", focusDuration);
-  f("curveStrength", curveStrength);
+  f.Each(NAMED(button, debugButton, text, locked, unlocked, spotlight, buttonUnlockClip, refusalClip,
+               nonFocusScale, focusScale, focusDuration, curveStrength));
 }
 
 void LevelListButtonView::UpdatePosition(float x, float screenWidth) {

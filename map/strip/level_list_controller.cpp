@@ -26,12 +26,8 @@ static constexpr float snapDuration = 0.5f;
 static constexpr float rippleSeconds = 0.04f;  // Buttons come and go one after the other, from the middle.
 
 void LevelListView::Fields(FieldVisitor& f) {
-  f("scrollRect", scrollRect);
-  f("canvasGroup", canvasGroup);
-  f("mapLevelButtonTemplate", mapLevelButtonTemplate);
-  f("switchLocationButtonTemplate", switchLocationButtonTemplate);
-  f("endOfContentButtonTemplate", endOfContentButtonTemplate);
-  f("referenceWidth", referenceWidth);
+  f.Each(NAMED(scrollRect, canvasGroup, mapLevelButtonTemplate, switchLocationButtonTemplate,
+               endOfContentButtonTemplate, referenceWidth));
 }
 
 // On a narrow screen the diorama is smaller, so the table's rim lies nearer to the middle of the screen, and

@@ -16,9 +16,7 @@ namespace Vexo::Pimlo {
 static constexpr float popUpSeconds = 0.2f;
 
 void SwitchLocationRequirementsView::Fields(FieldVisitor& f) {
-  f("amountLabel", amountLabel);
-  f("meetRequirement", meetRequirement);
-  f("notMeetRequirement", notMeetRequirement);
+  f.Each(NAMED(amountLabel, meetRequirement, notMeetRequirement));
 }
 
 void SwitchLocationRequirementsView::UpdateAmount(int amount, int required) {
@@ -28,8 +26,7 @@ void SwitchLocationRequirementsView::UpdateAmount(int amount, int required) {
 
 void SwitchLocationButtonView::Fields(FieldVisitor& f) {
   LevelListButtonView::Fields(f);
-  f("unlockedImage", unlockedImage);
-  f("requirements", requirements);
+  f.Each(NAMED(unlockedImage, requirements));
 }
 
 void SwitchLocationButtonController::Inject(Injector& i) {
@@ -99,7 +96,7 @@ void SwitchLocationButtonController::SwitchLocation(bool debug) {
 
 void EndOfContentButtonView::Fields(FieldVisitor& f) {
   LevelListButtonView::Fields(f);
-  f("comingSoonPanel", comingSoonPanel);
+  f.Each(NAMED(comingSoonPanel));
 }
 
 void EndOfContentButtonController::Inject(Injector& i) {

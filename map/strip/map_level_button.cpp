@@ -89,10 +89,7 @@ Tween MapLevelButtonController::PlayStarUnlockAnimation(StarType star) {
 }
 
 void StarView::Fields(FieldVisitor& f) {
-  f("starImage", starImage);
-  f("lockedStarSprite", lockedStarSprite);
-  f("unlockedStarSprite", unlockedStarSprite);
-  f("starUnlockClip", starUnlockClip);
+  f.Each(NAMED(starImage, lockedStarSprite, unlockedStarSprite, starUnlockClip));
 }
 
 void StarView::SetStarUnlocked(bool isUnlocked) {
@@ -107,17 +104,9 @@ Tween StarView::PlayStarUnlockAnimation(std::function<void()> landed) {
 
 void MapLevelButtonView::Fields(FieldVisitor& f) {
   LevelListButtonView::Fields(f);
-  f("backgrounds", backgrounds);
-  f("solvedBackgrounds", solvedBackgrounds);
-  f("starViews", starViews);
-  f("laurels", laurels);
-  f("crown", crown);
-  f("introSpeechBubble", introSpeechBubble);
-  f("introSpeechBubbleText", introSpeechBubbleText);
-  f("laurelsUnlockClip", laurelsUnlockClip);
-  f("crownUnlockClip", crownUnlockClip);
-  f("speechScaleAnimationLength", speechScaleAnimationLength);
-  f("unlockAnimationEndDelay", unlockAnimationEndDelay);
+  f.Each(NAMED(backgrounds, solvedBackgrounds, starViews, laurels, crown, introSpeechBubble,
+               introSpeechBubbleText, laurelsUnlockClip, crownUnlockClip, speechScaleAnimationLength,
+               unlockAnimationEndDelay));
 }
 
 void MapLevelButtonView::SetButtonStateSprites(const MapLevel& level) {

@@ -99,10 +99,7 @@ void PaintTree(const Object& element, Brush brush, float restingScale) {
   list.SetClip(clip);
 }
 
-void Canvas::Fields(FieldVisitor& f) {
-  f("band", band);
-  f("order", order);
-}
+void Canvas::Fields(FieldVisitor& f) { f.Each(NAMED(band, order)); }
 
 void Canvas::SetOrder(int newOrder) {
   order = newOrder;

@@ -5,11 +5,7 @@
 namespace Vexo {
 
 void ControlSprites::Fields(FieldVisitor& f) {
-  f("normal", normal);
-  f("highlighted", highlighted);
-  f("pressed", pressed);
-  f("selected", selected);
-  f("disabled", disabled);
+  f.Each(NAMED(normal, highlighted, pressed, selected, disabled));
 }
 
 const Asset<Sprite>& ControlSprites::For(ControlState state) const {
@@ -18,11 +14,7 @@ const Asset<Sprite>& ControlSprites::For(ControlState state) const {
   return sprite ? sprite : normal;
 }
 
-void Control::Fields(FieldVisitor& f) {
-  f("interactable", interactable);
-  f("sprites", sprites);
-  f("image", image);
-}
+void Control::Fields(FieldVisitor& f) { f.Each(NAMED(interactable, sprites, image)); }
 
 bool Control::IsInteractable() const { return interactable && Vexo::IsInteractable(Owner()); }
 
@@ -83,10 +75,7 @@ void Button::OnPointerClick(const Touch&) {
 
 void Toggle::Fields(FieldVisitor& f) {
   Control::Fields(f);
-  f("on", on);
-  f("mark", mark);
-  f("onSprite", onSprite);
-  f("offSprite", offSprite);
+  f.Each(NAMED(on, mark, onSprite, offSprite));
 }
 
 void Toggle::SetOn(bool newValue) {
@@ -121,9 +110,7 @@ void Toggle::Show() {
 
 void Slider::Fields(FieldVisitor& f) {
   Control::Fields(f);
-  f("value", value);
-  f("knob", knob);
-  f("fill", fill);
+  f.Each(NAMED(value, knob, fill));
 }
 
 void Slider::SetValue(float newValue) {

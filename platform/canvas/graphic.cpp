@@ -79,10 +79,7 @@ float Twinkle(float timesAMinute) {
 
 }  // namespace
 
-void Graphic::Fields(FieldVisitor& f) {
-  f("colour", colour);
-  f("material", material);
-}
+void Graphic::Fields(FieldVisitor& f) { f.Each(NAMED(colour, material)); }
 
 void Graphic::Show(const PaintSpot& spot) const {
   PaintSpot own = spot;
@@ -108,14 +105,10 @@ void Graphic::Show(const PaintSpot& spot) const {
 
 void Element::Fields(FieldVisitor& f) {
   Graphic::Fields(f);
-  f("touchable", touchable);
+  f.Each(NAMED(touchable));
 }
 
-void Group::Fields(FieldVisitor& f) {
-  f("alpha", alpha);
-  f("interactable", interactable);
-  f("blocksTouches", blocksTouches);
-}
+void Group::Fields(FieldVisitor& f) { f.Each(NAMED(alpha, interactable, blocksTouches)); }
 
 bool IsInteractable(const Object& object) {
   for (const Object* above = &object; above; above = above->Parent()) {

@@ -6,11 +6,7 @@ namespace Vexo {
 
 void Image::Fields(FieldVisitor& f) {
   Element::Fields(f);
-  f("sprite", sprite);
-  f("kind", kind);
-  f("filled", filled);
-  f("from", from);
-  f("keepsShape", keepsShape);
+  f.Each(NAMED(sprite, kind, filled, from, keepsShape));
 }
 
 void Image::SetOwnSize() {

@@ -30,11 +30,7 @@ int Depth(const Object& object) {
 
 }  // namespace
 
-void LayoutItem::Fields(FieldVisitor& f) {
-  f("minimum", minimum);
-  f("preferred", preferred);
-  f("floats", floats);
-}
+void LayoutItem::Fields(FieldVisitor& f) { f.Each(NAMED(minimum, preferred, floats)); }
 
 std::optional<float> WishOf(const Object& element, Axis axis) {
   const LayoutItem* item = element.Get<LayoutItem>();
@@ -74,13 +70,7 @@ std::vector<Object*> Layout::Elements() const {
   return elements;
 }
 
-void Line::Fields(FieldVisitor& f) {
-  f("spacing", spacing);
-  f("padding", padding);
-  f("alignment", alignment);
-  f("across", across);
-  f("stretches", stretches);
-}
+void Line::Fields(FieldVisitor& f) { f.Each(NAMED(spacing, padding, alignment, across, stretches)); }
 
 void Line::Measure(Axis axis) {
   const std::vector<Object*> elements = Elements();
@@ -117,10 +107,7 @@ void Line::Place(Axis axis) {
 void Grid::Fields(FieldVisitor& f) {
   f("columns", columns);
   columns = std::max(columns, 1);
-  f("cell", cell);
-  f("spacing", spacing);
-  f("padding", padding);
-  f("alignment", alignment);
+  f.Each(NAMED(cell, spacing, padding, alignment));
 }
 
 int Grid::RowCount() const {
@@ -154,11 +141,7 @@ void Grid::Place(Axis axis) {
   }
 }
 
-void Fit::Fields(FieldVisitor& f) {
-  f("width", width);
-  f("height", height);
-  f("minimum", minimum);
-}
+void Fit::Fields(FieldVisitor& f) { f.Each(NAMED(width, height, minimum)); }
 
 void Fit::Place(Axis axis) {
   if (!(axis == Axis::X ? width : height)) return;

@@ -24,13 +24,7 @@ float Rubber(float over, float view) {
 
 }  // namespace
 
-void ScrollView::Fields(FieldVisitor& f) {
-  f("content", content);
-  f("horizontal", horizontal);
-  f("vertical", vertical);
-  f("inertia", inertia);
-  f("elastic", elastic);
-}
+void ScrollView::Fields(FieldVisitor& f) { f.Each(NAMED(content, horizontal, vertical, inertia, elastic)); }
 
 void ScrollView::OnBeginDrag(const Touch& touch) {
   if (!content) return;

@@ -35,8 +35,7 @@ std::shared_ptr<const Sprite> SurroundingsOf(const std::shared_ptr<const Sprite>
 
 void Shade::Fields(FieldVisitor& f) {
   Element::Fields(f);
-  f("hole", hole);
-  f("shape", shape);
+  f.Each(NAMED(hole, shape));
 }
 
 void Shade::SetShape(Asset<Sprite> sprite) {

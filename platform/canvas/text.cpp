@@ -14,12 +14,7 @@ constexpr float slack = 0.5f;  // a text fits into an element that was fitted to
 
 void Text::Fields(FieldVisitor& f) {
   Element::Fields(f);
-  f("text", text);
-  f("look", look);
-  f("size", size);
-  f("alignment", alignment);
-  f("height", height);
-  f("wrapping", wrapping);
+  f.Each(NAMED(text, look, size, alignment, height, wrapping));
 }
 
 void Text::SetText(std::string newText) {

@@ -72,12 +72,7 @@ std::shared_ptr<const std::string> BundlePackage::Read(const std::string& path) 
   return found == files.end() ? nullptr : found->second;
 }
 
-void Bundle::Fields(FieldVisitor& f) {
-  f("name", name);
-  f("hash", hash);
-  f("location", location);
-  f("addresses", addresses);
-}
+void Bundle::Fields(FieldVisitor& f) { f.Each(NAMED(name, hash, location, addresses)); }
 
 const Bundle* Catalog::Find(std::string_view address) const {
   for (const Bundle& bundle : bundles)
@@ -85,7 +80,7 @@ const Bundle* Catalog::Find(std::string_view address) const {
   return nullptr;
 }
 
-void Catalog::Fields(FieldVisitor& f) { f("bundles", bundles); }
+void Catalog::Fields(FieldVisitor& f) { f.Each(NAMED(bundles)); }
 
 Catalog ReadCatalog(const fs::path& file) {
   const std::optional<std::string> text = ReadFile(file);

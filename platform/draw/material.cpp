@@ -2,12 +2,7 @@
 
 namespace Vexo {
 
-void Material::Fields(FieldVisitor& f) {
-  f("name", name);
-  f("look", look);
-  f("numbers", numbers);
-  f("colours", colours);
-}
+void Material::Fields(FieldVisitor& f) { f.Each(NAMED(name, look, numbers, colours)); }
 
 float Material::Number(const std::string& key) const {
   const float* number = numbers.Find(key);

@@ -14,24 +14,14 @@ struct AtlasEntry {
   Vec2 pivot{0.5f, 0.5f};
   Border border, margin;
 
-  void Fields(FieldVisitor& f) {
-    f("page", page);
-    f("rect", rect);
-    f("pixelsPerUnit", pixelsPerUnit);
-    f("pivot", pivot);
-    f("border", border);
-    f("margin", margin);
-  }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(page, rect, pixelsPerUnit, pivot, border, margin)); }
 };
 
 struct AtlasIndex {
   std::vector<std::string> pages;
   OrderedMap<std::string, AtlasEntry> sprites;
 
-  void Fields(FieldVisitor& f) {
-    f("pages", pages);
-    f("sprites", sprites);
-  }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(pages, sprites)); }
 };
 
 bool Fits(const AtlasEntry& entry, const Texture& page) {

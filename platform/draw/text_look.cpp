@@ -3,12 +3,7 @@
 namespace Vexo {
 
 void TextLook::Fields(FieldVisitor& f) {
-  f("font", font);
-  f("colour", colour);
-  f("shadowColour", shadowColour);
-  f("shadowDrop", shadowDrop);
-  f("lineHeight", lineHeight);
-  f("sprites", sprites);
+  f.Each(NAMED(font, colour, shadowColour, shadowDrop, lineHeight, sprites));
 }
 
 TextLayout LayOut(const TextLook* look, std::string_view text, float size, float width,

@@ -11,7 +11,7 @@ namespace Vexo {
 struct TextSprites {
   OrderedMap<std::string, Asset<Sprite>> sprites;
 
-  void Fields(FieldVisitor& f) { f("sprites", sprites); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(sprites)); }
 };
 
 // Holds a font, the colour of the letters and their drop shadow. Looks are authored in content/looks/text/

@@ -9,32 +9,15 @@
 
 namespace Vexo {
 
-void AnimatorState::Fields(FieldVisitor& f) {
-  f("name", name);
-  f("clip", clip);
-  f("speed", speed);
-  f("loop", loop);
-}
+void AnimatorState::Fields(FieldVisitor& f) { f.Each(NAMED(name, clip, speed, loop)); }
 
-void AnimatorRule::Fields(FieldVisitor& f) {
-  f("from", from);
-  f("to", to);
-  f("trigger", trigger);
-  f("flag", flag);
-  f("number", number);
-  f("value", value);
-}
+void AnimatorRule::Fields(FieldVisitor& f) { f.Each(NAMED(from, to, trigger, flag, number, value)); }
 
-void AnimatorStates::Fields(FieldVisitor& f) {
-  f("states", states);
-  f("rules", rules);
-  f("rest", rest);
-}
+void AnimatorStates::Fields(FieldVisitor& f) { f.Each(NAMED(states, rules, rest)); }
 
 void Animator::Fields(FieldVisitor& f) {
   f("states", chart);
-  f("clips", clips);
-  f("speed", speed);
+  f.Each(NAMED(clips, speed));
 }
 
 void Animator::Created() {

@@ -50,16 +50,10 @@ void ClipTrack::AfterRead() {
 void ClipEvent::Fields(FieldVisitor& f) {
   f("at", time);
   f("call", function);
-  f("text", text);
-  f("number", number);
-  f("asset", asset);
+  f.Each(NAMED(text, number, asset));
 }
 
-void Clip::Fields(FieldVisitor& f) {
-  f("length", length);
-  f("tracks", tracks);
-  f("events", events);
-}
+void Clip::Fields(FieldVisitor& f) { f.Each(NAMED(length, tracks, events)); }
 
 void Clip::AfterRead() {
   for (const ClipTrack& track : tracks) length = std::max(length, track.keys.Length());

@@ -4,12 +4,7 @@
 
 namespace Vexo {
 
-void ClipPlayer::Fields(FieldVisitor& f) {
-  f("clips", clips);
-  f("playsByItself", playsByItself);
-  f("loop", loop);
-  f("speed", speed);
-}
+void ClipPlayer::Fields(FieldVisitor& f) { f.Each(NAMED(clips, playsByItself, loop, speed)); }
 
 void ClipPlayer::Enabled() {
   Animated::Enabled();

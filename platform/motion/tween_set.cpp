@@ -7,22 +7,10 @@
 namespace Vexo {
 
 void AuthoredTween::Fields(FieldVisitor& f) {
-  f("target", target);
-  f("property", property);
-  f("from", from);
-  f("to", to);
-  f("duration", duration);
-  f("delay", delay);
-  f("ease", ease);
-  f("curve", curve);
-  f("loops", loops);
-  f("loop", loop);
+  f.Each(NAMED(target, property, from, to, duration, delay, ease, curve, loops, loop));
 }
 
-void TweenSet::Fields(FieldVisitor& f) {
-  f("tweens", tweens);
-  f("playsByItself", playsByItself);
-}
+void TweenSet::Fields(FieldVisitor& f) { f.Each(NAMED(tweens, playsByItself)); }
 
 void TweenSet::Enabled() {
   if (playsByItself) Restart();

@@ -20,6 +20,13 @@ void Fields(FieldVisitor& f, GradientKey& key) {
   f("Colour", key.colour);
 }
 
+std::string_view FieldVisitor::CutName(std::string_view& names) {
+  const std::size_t comma = names.find(',');
+  const std::string_view name = names.substr(0, comma);
+  names.remove_prefix(comma == std::string_view::npos ? names.size() : comma + 2);  // with the space after it
+  return name;
+}
+
 namespace Detail {
 
 void BoxedForm::Fields(FieldVisitor& f) {

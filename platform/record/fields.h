@@ -34,6 +34,10 @@ class Object;
 //     void Fields(FieldVisitor& f) { f("BlasterAmount", blasterAmount); }
 //   };
 //
+// Fields that are stored under the names of their members, as in scene documents, are listed without quotes:
+//
+//   void GoalView::Fields(FieldVisitor& f) { f.Each(NAMED(icon, amountLabel, checkMark)); }
+//
 // Types of the platform that can't have a member function have a free `Fields(FieldVisitor&, T&)`.
 // A record may also have AfterRead(), called once it is full, and BeforeWrite().
 //
@@ -206,6 +210,9 @@ concept IsReference = requires(FieldVisitor& f, const Field& field, T& value) {
   VisitReference(f, field, value);
 };
 
+// The names of members and the members themselves, for FieldVisitor::Each.
+#define NAMED(...) #__VA_ARGS__, __VA_ARGS__
+
 // The base of all classes that walk through the fields of records: the JSON reader and writer, the document
 // loader and the copier. Its templates only choose the virtual function that fits a field's type.
 class FieldVisitor {
@@ -222,6 +229,12 @@ class FieldVisitor {
       VisitOwnText(field, value, options...);
     else
       Visit(field, value);
+  }
+
+  // Visits several fields. `names` are separated by commas; NAMED gives both names and values.
+  template <class... T>
+  void Each(std::string_view names, T&... values) {
+    ((*this)(CutName(names), values), ...);
   }
 
   // Visits an element of a list or a value of a map.
@@ -272,6 +285,9 @@ class FieldVisitor {
   virtual const void* FreshValueOf(const void*) const { return nullptr; }
 
  private:
+  // Takes the first name from a list like "icon, amountLabel".
+  static std::string_view CutName(std::string_view& names);
+
   template <class T, class Option>
   static constexpr bool IsTextForm = std::is_same_v<Option, TextForm<T>>;
 

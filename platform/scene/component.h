@@ -18,7 +18,7 @@ struct ClipEvent;
 //
 //   class ShopTile : public Component {
 //    public:
-//     void Fields(FieldVisitor& f) override { f("icon", icon); }
+//     void Fields(FieldVisitor& f) override { f.Each(NAMED(icon)); }
 //     void Inject(Injector& i) override { i(soundService); }
 //    private:
 //     void Enabled() override { icon->Play(); }

@@ -22,19 +22,12 @@ void Rectangle::Fields(FieldVisitor& f) {
   std::optional<Vec2> anchor;  // for both, in documents
   f("anchor", anchor);
   if (anchor) anchorMin = anchorMax = *anchor;
-  f("anchorMin", anchorMin);
-  f("anchorMax", anchorMax);
-  f("pivot", pivot);
+  f.Each(NAMED(anchorMin, anchorMax, pivot));
   f("size", sizeDelta);
   f("at", anchoredPosition);
 }
 
-void Placement::Fields(FieldVisitor& f) {
-  f("position", position);
-  f("angles", angles);
-  f("scale", scale);
-  f("rectangle", rectangle);
-}
+void Placement::Fields(FieldVisitor& f) { f.Each(NAMED(position, angles, scale, rectangle)); }
 
 static Vec2 Turned(float degrees) {
   const float angle = degrees * std::numbers::pi_v<float> / 180;

@@ -20,13 +20,7 @@ void Mixer::Set(std::string_view parameter, float decibels) {
     throw NotFound("The mixer has no \"" + std::string(parameter) + "\"");
 }
 
-void SoundSource::Fields(FieldVisitor& f) {
-  f("clip", clip);
-  f("group", group);
-  f("volume", volume);
-  f("pitch", pitch);
-  f("loop", loop);
-}
+void SoundSource::Fields(FieldVisitor& f) { f.Each(NAMED(clip, group, volume, pitch, loop)); }
 
 void SoundSource::SetClip(Asset<SoundClip> newClip) {
   Stop();

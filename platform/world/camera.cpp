@@ -14,10 +14,7 @@ namespace Vexo {
 
 static Vec2 ScreenSize() { return Run::Current().Get<Canvases>().ScreenSize(); }
 
-void Camera::Fields(FieldVisitor& f) {
-  f("size", size);
-  f("fieldOfView", fieldOfView);
-}
+void Camera::Fields(FieldVisitor& f) { f.Each(NAMED(size, fieldOfView)); }
 
 float Camera::Aspect() const {
   const Vec2 screen = ScreenSize();
@@ -71,7 +68,7 @@ static Plane NearOrigin(const PerspectivePlane& plane) {
           (plane.up.XY() - origin * plane.up.z) / depth};
 }
 
-void PickArea::Fields(FieldVisitor& f) { f("outline", outline); }
+void PickArea::Fields(FieldVisitor& f) { f.Each(NAMED(outline)); }
 
 std::optional<float> PickArea::Hit(const Ray& ray) const {
   const Vec3 origin = Owner().ToLocal(ray.origin);

@@ -21,22 +21,8 @@ float Spread::Pick() const { return low == high ? low : CosmeticRandom().Range(l
 
 void ParticleEffect::Fields(FieldVisitor& f) {
   Renderer::Fields(f);
-  f("sprites", sprites);
-  f("duration", duration);
-  f("loops", loops);
-  f("waits", waits);
-  f("burst", burst);
-  f("rate", rate);
-  f("life", life);
-  f("speed", speed);
-  f("direction", direction);
-  f("turning", turning);
-  f("size", size);
-  f("radius", radius);
-  f("gravity", gravity);
-  f("drag", drag);
-  f("sizeOverLife", sizeOverLife);
-  f("colourOverLife", colourOverLife);
+  f.Each(NAMED(sprites, duration, loops, waits, burst, rate, life, speed, direction, turning, size, radius,
+               gravity, drag, sizeOverLife, colourOverLife));
 }
 
 void ParticleEffect::Play() {

@@ -56,9 +56,7 @@ void Renderer::Disabled() {
 
 void SpriteRenderer::Fields(FieldVisitor& f) {
   Renderer::Fields(f);
-  f("sprite", sprite);
-  f("size", size);
-  f("tiled", tiled);
+  f.Each(NAMED(sprite, size, tiled));
 }
 
 void SpriteRenderer::Paint(const PaintSpot& spot) const {
@@ -83,9 +81,7 @@ void SpriteRenderer::Paint(const PaintSpot& spot) const {
 
 void TextRenderer::Fields(FieldVisitor& f) {
   Renderer::Fields(f);
-  f("text", text);
-  f("look", look);
-  f("size", size);
+  f.Each(NAMED(text, look, size));
 }
 
 void TextRenderer::SetText(std::string newText) {

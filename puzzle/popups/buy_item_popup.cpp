@@ -38,12 +38,7 @@ class TrackingBuyItemPopupClosedCommand final : public PimloSharedTrackingComman
 
 void PopupBuyItemSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("buyButton", buyButton);
-  f("titleText", titleText);
-  f("descriptionText", descriptionText);
-  f("rewardDisplay", rewardDisplay);
-  f("boosterTypeLibrary", boosterTypeLibrary);
-  f("powerUpTypeLibrary", powerUpTypeLibrary);
+  f.Each(NAMED(buyButton, titleText, descriptionText, rewardDisplay, boosterTypeLibrary, powerUpTypeLibrary));
 }
 
 void PopupBuyItemSceneRoot::ShowReward(const Reward& reward) const {

@@ -8,7 +8,7 @@ namespace Vexo::Pimlo {
 
 void PopupInfoSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("starsInfoPanel", starsInfoPanel);
+  f.Each(NAMED(starsInfoPanel));
 }
 
 void PopupInfoSceneController::Inject(Injector& i) {
@@ -34,10 +34,7 @@ Task<> LoadPopupInfoCommandAsync::ExecuteInternal() {
   co_await popup->ShowAndAwait();
 }
 
-void InfoButtonView::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("infoType", infoType);
-}
+void InfoButtonView::Fields(FieldVisitor& f) { f.Each(NAMED(button, infoType)); }
 
 void InfoButtonView::AddListeners(Lifetime& listeners) {
   button->clicked.Add(listeners, [this] {

@@ -16,10 +16,7 @@ namespace Vexo::Pimlo {
 
 void RestedBonusTransitionSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("maxShowTime", maxShowTime);
-  f("rbsView", rbsView);
-  f("description", description);
-  f("button", button);
+  f.Each(NAMED(maxShowTime, rbsView, description, button));
 }
 
 void RestedBonusTransitionSceneController::Inject(Injector& i) {
@@ -64,7 +61,7 @@ Task<> TryShowRestedBonusTransitionCommandAsync::ExecuteInternal() {
 
 void BrokenBoneSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("brokenBoneAnimation", brokenBoneAnimation);
+  f.Each(NAMED(brokenBoneAnimation));
 }
 
 Task<PopupResult> BrokenBoneSceneController::PlayBrokenBoneAnimation() {

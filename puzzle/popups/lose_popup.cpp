@@ -34,22 +34,9 @@ ExtraTurnsOffers ExtraTurnsOffers::Of(const GameConfig& config, const DedoduvaSe
 
 void PopupLoseDedoduvaSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("outOfTurnsPanel", outOfTurnsPanel);
-  f("failedPanel", failedPanel);
-  f("levelTypeView", levelTypeView);
-  f("goalsPanelView", goalsPanelView);
-  f("buyTurnsDescriptionText", buyTurnsDescriptionText);
-  f("buyTurnsDisplay", buyTurnsDisplay);
-  f("buyTurnsButton", buyTurnsButton);
-  f("plusSign", plusSign);
-  f("bonusContainer", bonusContainer);
-  f("goalTypeLib", goalTypeLib);
-  f("watchAdPanel", watchAdPanel);
-  f("adDescriptionText", adDescriptionText);
-  f("watchAdTurnsDisplay", watchAdTurnsDisplay);
-  f("watchAdButton", watchAdButton);
-  f("failedConfirmButton", failedConfirmButton);
-  f("exportButton", exportButton);
+  f.Each(NAMED(outOfTurnsPanel, failedPanel, levelTypeView, goalsPanelView, buyTurnsDescriptionText,
+               buyTurnsDisplay, buyTurnsButton, plusSign, bonusContainer, goalTypeLib, watchAdPanel,
+               adDescriptionText, watchAdTurnsDisplay, watchAdButton, failedConfirmButton, exportButton));
 }
 
 void PopupLoseDedoduvaSceneRoot::ShowBonuses(const std::vector<BlasterType>& bonuses) const {

@@ -30,18 +30,9 @@ using Dedoduva::Includes;
 
 void PopupPlayDedoduvaSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("levelTypeView", levelTypeView);
-  f("levelTitle", levelTitle);
-  f("levelId", levelId);
-  f("starsProgress", starsProgress);
-  f("challengeProgress", challengeProgress);
-  f("crownWinDisplayImage", crownWinDisplayImage);
-  f("starInfoButtonView", starInfoButtonView);
-  f("boosters", boosters);
-  f("boosterTypeLibrary", boosterTypeLibrary);
-  f("restedPanelView", restedPanelView);
-  f("confirmButton", confirmButton);
-  f("cheatWinButton", cheatWinButton);
+  f.Each(NAMED(levelTypeView, levelTitle, levelId, starsProgress, challengeProgress, crownWinDisplayImage,
+               starInfoButtonView, boosters, boosterTypeLibrary, restedPanelView, confirmButton,
+               cheatWinButton));
 }
 
 void PopupPlayDedoduvaSceneRoot::ShowProgress(const BaseLevel& level) const {

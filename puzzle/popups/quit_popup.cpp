@@ -9,9 +9,7 @@ namespace Vexo::Pimlo {
 
 void PopupQuitDedoduvaSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("goalsPanelView", goalsPanelView);
-  f("quitButton", quitButton);
-  f("cheatWinButton", cheatWinButton);
+  f.Each(NAMED(goalsPanelView, quitButton, cheatWinButton));
 }
 
 void PopupQuitDedoduvaSceneController::Inject(Injector& i) {

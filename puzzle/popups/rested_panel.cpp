@@ -10,11 +10,7 @@
 namespace Vexo::Pimlo {
 
 void RestedPanelView::Fields(FieldVisitor& f) {
-  f("staminaView", staminaView);
-  f("turnsDisplay", turnsDisplay);
-  f("extraTurnsText", extraTurnsText);
-  f("ruffoAnimator", ruffoAnimator);
-  f("idleAnimBoolName", idleAnimBoolName);
+  f.Each(NAMED(staminaView, turnsDisplay, extraTurnsText, ruffoAnimator, idleAnimBoolName));
 }
 
 void RestedPanelView::SetRested(bool rested) {

@@ -18,9 +18,7 @@ namespace Vexo::Pimlo {
 
 void PopupRestedBonusSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("title", title);
-  f("description", description);
-  f("rbsView", rbsView);
+  f.Each(NAMED(title, description, rbsView));
 }
 
 // In the lives test the title and the description have texts of their own.
@@ -37,9 +35,7 @@ static void ShowTexts(const PopupRestedBonusSceneRoot& root, const LocalizationS
 
 void PopupRestedBonusEmptySceneRoot::Fields(FieldVisitor& f) {
   PopupRestedBonusSceneRoot::Fields(f);
-  f("waitTimer", waitTimer);
-  f("buyButton", buyButton);
-  f("adButton", adButton);
+  f.Each(NAMED(waitTimer, buyButton, adButton));
 }
 
 void PopupRestedBonusEmptySceneController::Inject(Injector& i) {
@@ -102,7 +98,7 @@ Task<> PopupRestedBonusEmptySceneController::ShowRefillAndClose() {
 
 void PopupRestedBonusFullSceneRoot::Fields(FieldVisitor& f) {
   PopupRestedBonusSceneRoot::Fields(f);
-  f("okButton", okButton);
+  f.Each(NAMED(okButton));
 }
 
 void PopupRestedBonusFullSceneController::Inject(Injector& i) {

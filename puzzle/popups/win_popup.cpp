@@ -48,11 +48,7 @@ std::array<StarResult, LevelConstants::maxStars> StarResult::Of(const DedoduvaSe
 }
 
 void WinOverlayStarView::Fields(FieldVisitor& f) {
-  f("winStarClip", winStarClip);
-  f("alreadyWonStarClip", alreadyWonStarClip);
-  f("failedStarClip", failedStarClip);
-  f("hideClip", hideClip);
-  f("collectibleView", collectibleView);
+  f.Each(NAMED(winStarClip, alreadyWonStarClip, failedStarClip, hideClip, collectibleView));
 }
 
 const Asset<Clip>& WinOverlayStarView::ClipOf(Fate fate) const {
@@ -61,25 +57,10 @@ const Asset<Clip>& WinOverlayStarView::ClipOf(Fate fate) const {
 
 void PopupWinDedoduvaSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("curtainClip", curtainClip);
-  f("genericIntroClip", genericIntroClip);
-  f("medalChallengeIntro", medalChallengeIntro);
-  f("highScoreClip", highScoreClip);
-  f("endTextClip", endTextClip);
-  f("endTextIdleClip", endTextIdleClip);
-  f("levelTypeView", levelTypeView);
-  f("levelTitle", levelTitle);
-  f("goToMapButton", goToMapButton);
-  f("exportButton", exportButton);
-  f("starsParent", starsParent);
-  f("starViews", starViews);
-  f("starConditions", starConditions);
-  f("starInfoButtonView", starInfoButtonView);
-  f("medalsParent", medalsParent);
-  f("challengeProgress", challengeProgress);
-  f("medalChallengeRewards", medalChallengeRewards);
-  f("rewardsView", rewardsView);
-  f("keyImage", keyImage);
+  f.Each(NAMED(curtainClip, genericIntroClip, medalChallengeIntro, highScoreClip, endTextClip,
+               endTextIdleClip, levelTypeView, levelTitle, goToMapButton, exportButton, starsParent,
+               starViews, starConditions, starInfoButtonView, medalsParent, challengeProgress,
+               medalChallengeRewards, rewardsView, keyImage));
 }
 
 void PopupWinDedoduvaSceneController::Inject(Injector& i) {

@@ -9,15 +9,8 @@
 namespace Vexo::Pimlo {
 
 void BoardAnimationsView::Fields(FieldVisitor& f) {
-  f("camera", camera);
-  f("board", board);
-  f("powerUpBackground", powerUpBackground);
-  f("planeRoot", planeRoot);
-  f("planes", planes);
-  f("glove", glove);
-  f("hammer", hammer);
-  f("hammerAnimator", hammerAnimator);
-  f("shuffleAnimator", shuffleAnimator);
+  f.Each(NAMED(camera, board, powerUpBackground, planeRoot, planes, glove, hammer, hammerAnimator,
+               shuffleAnimator));
 }
 
 void BoardAnimationsView::Init(IDedoduvaSoundService& sounds) {

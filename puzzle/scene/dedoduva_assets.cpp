@@ -5,10 +5,7 @@
 namespace Vexo::Pimlo {
 
 void DedoduvaAssets::Fields(FieldVisitor& f) {
-  f("templates", templates);
-  f("boosters", boosters);
-  f("powerUps", powerUps);
-  f("parametersParticlesProvider", parametersParticlesProvider);
+  f.Each(NAMED(templates, boosters, powerUps, parametersParticlesProvider));
 }
 
 const Object* DedoduvaAssets::GetAssetTemplate(std::string_view name) {

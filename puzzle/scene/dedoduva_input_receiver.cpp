@@ -12,10 +12,7 @@ namespace Vexo::Pimlo {
 using Dedoduva::DedoduvaInputEvent;
 using Dedoduva::InputEventType;
 
-void DedoduvaInputReceiver::Fields(FieldVisitor& f) {
-  f("camera", camera);
-  f("board", board);
-}
+void DedoduvaInputReceiver::Fields(FieldVisitor& f) { f.Each(NAMED(camera, board)); }
 
 void DedoduvaInputReceiver::Init() {
   lastTick = 0;

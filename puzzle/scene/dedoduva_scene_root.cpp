@@ -41,14 +41,7 @@ void FitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
 }
 
 void DedoduvaSceneRoot::Fields(FieldVisitor& f) {
-  f("board", board);
-  f("input", input);
-  f("camera", camera);
-  f("boardScaler", boardScaler);
-  f("assets", assets);
-  f("boardAnimationsView", boardAnimationsView);
-  f("flights", flights);
-  f("flightsCanvas", flightsCanvas);
+  f.Each(NAMED(board, input, camera, boardScaler, assets, boardAnimationsView, flights, flightsCanvas));
 }
 
 Vec2 DedoduvaSceneRoot::GetScreenPosition(Vec2 boardPosition) const {

@@ -9,15 +9,10 @@ namespace Vexo::Pimlo {
 
 using namespace Dedoduva::DedoduvaConstants;
 
-void BoosterPlacementAnimation::Blaster::Fields(FieldVisitor& f) {
-  f("icon", icon);
-  f("buffEffect", buffEffect);
-}
+void BoosterPlacementAnimation::Blaster::Fields(FieldVisitor& f) { f.Each(NAMED(icon, buffEffect)); }
 
 void BoosterPlacementAnimation::Fields(FieldVisitor& f) {
-  f("lineBlaster", lineBlaster);
-  f("bombBlaster", bombBlaster);
-  f("introClip", introClip);
+  f.Each(NAMED(lineBlaster, bombBlaster, introClip));
 }
 
 void BoosterPlacementAnimation::Inject(Injector& i) { i.Optional(soundService); }

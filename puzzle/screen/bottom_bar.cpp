@@ -10,15 +10,8 @@
 namespace Vexo::Pimlo {
 
 void BottomBarView::Fields(FieldVisitor& f) {
-  f("group", group);
-  f("blocker", blocker);
-  f("levelIdPanel", levelIdPanel);
-  f("menu", menu);
-  f("bottomBarCenter", bottomBarCenter);
-  f("powerUps", powerUps);
-  f("powerUpIcons", powerUpIcons);
-  f("darkenedList", darkenedList);
-  f("darkOverlayColor", darkOverlayColor);
+  f.Each(NAMED(group, blocker, levelIdPanel, menu, bottomBarCenter, powerUps, powerUpIcons, darkenedList,
+               darkOverlayColor));
 }
 
 void BottomBarController::Init(BottomBarView& newView, ILevelHost& host, const std::string& levelId) {
@@ -75,11 +68,7 @@ PowerUpButton& BottomBarController::ButtonOf(PowerUpType type) const {
 }
 
 void PowerUpExplanationView::Fields(FieldVisitor& f) {
-  f("icon", icon);
-  f("text", text);
-  f("icons", icons);
-  f("showTweens", showTweens);
-  f("hideTweens", hideTweens);
+  f.Each(NAMED(icon, text, icons, showTweens, hideTweens));
 }
 
 void PowerUpExplanationView::Show(std::string description, PowerUpType type) {

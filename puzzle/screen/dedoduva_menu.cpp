@@ -10,19 +10,8 @@
 namespace Vexo::Pimlo {
 
 void DedoduvaMenuView::Fields(FieldVisitor& f) {
-  f("options", options);
-  f("heightOpen", heightOpen);
-  f("heightClosed", heightClosed);
-  f("background", background);
-  f("menuButton", menuButton);
-  f("closeMenuButton", closeMenuButton);
-  f("quitButton", quitButton);
-  f("sfxButton", sfxButton);
-  f("musicButton", musicButton);
-  f("helpButton", helpButton);
-  f("exportButton", exportButton);
-  f("disabledSfxImage", disabledSfxImage);
-  f("disabledMusicImage", disabledMusicImage);
+  f.Each(NAMED(options, heightOpen, heightClosed, background, menuButton, closeMenuButton, quitButton,
+               sfxButton, musicButton, helpButton, exportButton, disabledSfxImage, disabledMusicImage));
 }
 
 // What was silent when the level began comes back at half its volume.

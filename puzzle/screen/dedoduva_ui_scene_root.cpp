@@ -12,29 +12,15 @@
 namespace Vexo::Pimlo {
 
 void PostPuzzlePhaseView::Fields(FieldVisitor& f) {
-  f("puzzleSolvedAnimation", puzzleSolvedAnimation);
-  f("puzzleSolvedText", puzzleSolvedText);
-  f("levelNumberText", levelNumberText);
-  f("skipText", skipText);
-  f("skipButton", skipButton);
-  f("header", header);
-  f("mapLevelTypeLibrary", mapLevelTypeLibrary);
+  f.Each(NAMED(puzzleSolvedAnimation, puzzleSolvedText, levelNumberText, skipText, skipButton, header,
+               mapLevelTypeLibrary));
 }
 
 void DedoduvaUISceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
-  f("stageReference", stageReference);
-  f("boardReference", boardReference);
-  f("upperParts", upperParts);
-  f("canvasGroup", canvasGroup);
-  f("goalContainer", goalContainer);
-  f("goalTemplate", goalTemplate);
-  f("turnContainer", turnContainer);
-  f("starMeterView", starMeterView);
-  f("bottomBar", bottomBar);
-  f("powerUpExplanation", powerUpExplanation);
-  f("boosterPlacementAnimation", boosterPlacementAnimation);
-  f("postPuzzlePhaseView", postPuzzlePhaseView);
+  f.Each(NAMED(stageReference, boardReference, upperParts, canvasGroup, goalContainer, goalTemplate,
+               turnContainer, starMeterView, bottomBar, powerUpExplanation, boosterPlacementAnimation,
+               postPuzzlePhaseView));
 }
 
 Rect DedoduvaUISceneRoot::GetBoardViewPortRect() const {

@@ -18,8 +18,7 @@ void GoalsPanelController::Init(GoalsPanelView& view, const std::vector<GoalCont
 }
 
 void DedoduvaRequirementPanelView::Fields(FieldVisitor& f) {
-  f("turnConditionLabel", turnConditionLabel);
-  f("blasterStarLabel", blasterStarLabel);
+  f.Each(NAMED(turnConditionLabel, blasterStarLabel));
 }
 
 void DedoduvaRequirementPanelView::Show(const Dedoduva::StarsConfig& starsConfig) {

@@ -14,7 +14,7 @@ namespace Vexo::Pimlo {
 // widgets/goals_panel.
 class GoalsPanelView final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("goalTemplate", goalTemplate); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(goalTemplate)); }
 
   Handle<GoalView> goalTemplate;  // an inactive child
 };

@@ -6,19 +6,8 @@
 namespace Vexo::Pimlo {
 
 void ItemSlot::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("toggleOn", toggleOn);
-  f("toggleOff", toggleOff);
-  f("lockedBackground", lockedBackground);
-  f("icon", icon);
-  f("amountLabel", amountLabel);
-  f("lockIcon", lockIcon);
-  f("highlightView", highlightView);
-  f("objectEmpty", objectEmpty);
-  f("objectAvailable", objectAvailable);
-  f("checkMark", checkMark);
-  f("sinking", sinking);
-  f("selectedOffset", selectedOffset);
+  f.Each(NAMED(button, toggleOn, toggleOff, lockedBackground, icon, amountLabel, lockIcon, highlightView,
+               objectEmpty, objectAvailable, checkMark, sinking, selectedOffset));
 }
 
 void ItemSlot::Created() {
@@ -53,7 +42,7 @@ void ItemSlot::UpdateView() {
 
 void PowerUpButton::Fields(FieldVisitor& f) {
   ItemSlot::Fields(f);
-  f("darkenedList", darkenedList);
+  f.Each(NAMED(darkenedList));
 }
 
 void PowerUpButton::Init(bool locked, Colour darkColour, Asset<Sprite> sprite, int owned) {
@@ -108,7 +97,7 @@ void PowerUpButton::UpdateTint() {
 
 void BoosterInventorySlot::Fields(FieldVisitor& f) {
   ItemSlot::Fields(f);
-  f("recommended", recommended);
+  f.Each(NAMED(recommended));
 }
 
 void BoosterInventorySlot::SetUnlock(bool unlock) {

@@ -5,16 +5,8 @@
 namespace Vexo::Pimlo {
 
 void LevelTypeView::Fields(FieldVisitor& f) {
-  f("mapLevelTypeLibrary", mapLevelTypeLibrary);
-  f("header", header);
-  f("headerText", headerText);
-  f("papers", papers);
-  f("difficulty", difficulty);
-  f("difficultyPanel", difficultyPanel);
-  f("difficultyLabel", difficultyLabel);
-  f("backgroundImage", backgroundImage);
-  f("backgroundRay", backgroundRay);
-  f("backgroundVignette", backgroundVignette);
+  f.Each(NAMED(mapLevelTypeLibrary, header, headerText, papers, difficulty, difficultyPanel, difficultyLabel,
+               backgroundImage, backgroundRay, backgroundVignette));
 }
 
 void LevelTypeView::Show(MapLevelType type, const LocalizationService& localization) {

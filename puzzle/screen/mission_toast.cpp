@@ -8,11 +8,7 @@ namespace Vexo::Pimlo {
 
 void PopupToastMissionGoalsSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("showClip", showClip);
-  f("hideClip", hideClip);
-  f("levelTypeView", levelTypeView);
-  f("popupHeaderText", popupHeaderText);
-  f("goalsPanelView", goalsPanelView);
+  f.Each(NAMED(showClip, hideClip, levelTypeView, popupHeaderText, goalsPanelView));
 }
 
 void PopupToastMissionGoalsSceneController::Inject(Injector& i) {

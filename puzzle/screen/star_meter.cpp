@@ -14,16 +14,8 @@ constexpr float step = 0.2f;  // seconds, of each movement and pause
 constexpr float countPunch = 1.5f, settlePunch = 1.3f;
 
 void MeterStarView::Fields(FieldVisitor& f) {
-  f("icon", icon);
-  f("amountLabel", amountLabel);
-  f("checkmark", checkmark);
-  f("starImage", starImage);
-  f("failedImage", failedImage);
-  f("starFilled", starFilled);
-  f("starEmpty", starEmpty);
-  f("fulfilledColor", fulfilledColor);
-  f("fulfilledTextColor", fulfilledTextColor);
-  f("failedTextColor", failedTextColor);
+  f.Each(NAMED(icon, amountLabel, checkmark, starImage, failedImage, starFilled, starEmpty, fulfilledColor,
+               fulfilledTextColor, failedTextColor));
 }
 
 void MeterStarView::Show(State state) {
@@ -41,13 +33,8 @@ void MeterStarView::Punch(const Component& part, float amount) {
 }
 
 void StarMeterView::Fields(FieldVisitor& f) {
-  f("starBar", starBar);
-  f("starParent", starParent);
-  f("mainStarTextParent", mainStarTextParent);
-  f("mainStar", mainStar);
-  f("turnsStarView", turnsStarView);
-  f("blasterStarView", blasterStarView);
-  f("challengeProgress", challengeProgress);
+  f.Each(NAMED(starBar, starParent, mainStarTextParent, mainStar, turnsStarView, blasterStarView,
+               challengeProgress));
 }
 
 StarMeterController::StarMeterController(StarMeterView& view, const DedoduvaSession& session)
@@ -137,14 +124,8 @@ void StarMeterController::Hide() {
 }
 
 void StarsProgress::Fields(FieldVisitor& f) {
-  f("puzzleSolvedStar", puzzleSolvedStar);
-  f("turnsStar", turnsStar);
-  f("blastersStar", blastersStar);
-  f("puzzleSolvedCheckmark", puzzleSolvedCheckmark);
-  f("turnsCheckmark", turnsCheckmark);
-  f("blastersCheckmark", blastersCheckmark);
-  f("unlockedSprite", unlockedSprite);
-  f("lockedSprite", lockedSprite);
+  f.Each(NAMED(puzzleSolvedStar, turnsStar, blastersStar, puzzleSolvedCheckmark, turnsCheckmark,
+               blastersCheckmark, unlockedSprite, lockedSprite));
 }
 
 void StarsProgress::Init(bool hasPuzzleSolvedStar, bool hasTurnsStar, bool hasBlastersStar) {

@@ -12,13 +12,8 @@ namespace Vexo::Pimlo {
 using Dedoduva::DedoduvaConstants::turnsWarning;
 
 void TurnsDisplay::Fields(FieldVisitor& f) {
-  f("turns", turns);
-  f("turnAnimation", turnAnimation);
-  f("warningColour", warningColour);
-  f("extraTurns", extraTurns);
-  f("turnsAnimation", turnsAnimation);
-  f("restedBonusTurnsAnimation", restedBonusTurnsAnimation);
-  f("boosterClip", boosterClip);
+  f.Each(NAMED(turns, turnAnimation, warningColour, extraTurns, turnsAnimation, restedBonusTurnsAnimation,
+               boosterClip));
 }
 
 void TurnsDisplay::Created() {

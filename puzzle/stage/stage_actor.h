@@ -51,7 +51,7 @@ class StageActorView final : public Component {
 // a pose for each stage.
 class CharacterStageView final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("stageId", stageId); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(stageId)); }
   Animator* CharacterAnimator() const { return Owner().FindBelow<Animator>(); }
 
  private:

@@ -9,12 +9,7 @@
 
 namespace Vexo::Pimlo {
 
-void StagePrompter::Role::Fields(FieldVisitor& f) {
-  f("puppet", puppet);
-  f("bubble", bubble);
-  f("widths", widths);
-  f("margin", margin);
-}
+void StagePrompter::Role::Fields(FieldVisitor& f) { f.Each(NAMED(puppet, bubble, widths, margin)); }
 
 void StagePrompter::ReceiveClipEvent(const ClipEvent& event) {
   if (event.function == "Emit") return Emit(event.text);
@@ -52,10 +47,7 @@ void StagePrompter::Emit(const std::string& path) const {
   effect->Play();
 }
 
-void PuppetFace::Fields(FieldVisitor& f) {
-  f("head", head);
-  f("faces", faces);
-}
+void PuppetFace::Fields(FieldVisitor& f) { f.Each(NAMED(head, faces)); }
 
 void PuppetFace::ReceiveClipEvent(const ClipEvent& event) {
   if (event.function != "Face") return;

@@ -17,7 +17,7 @@ class LocalizationService;
 //   {"at": 0.4, "call": "Emit", "text": "Left/Prop/Steam"}                  the particles at this path
 class StagePrompter final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("cast", cast); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(cast)); }
   void Inject(Injector& i) override { i.Optional(localizationService); }
   void ReceiveClipEvent(const ClipEvent& event) override;
 

@@ -7,11 +7,7 @@
 
 namespace Vexo::Pimlo {
 
-void StageView::Fields(FieldVisitor& f) {
-  f("scaler", scaler);
-  f("stageBackground", stageBackground);
-  f("textsToLocalize", textsToLocalize);
-}
+void StageView::Fields(FieldVisitor& f) { f.Each(NAMED(scaler, stageBackground, textsToLocalize)); }
 
 Colour StageView::BackgroundTint() const {
   const bool hasOne = stageBackground && stageBackground->backgroundSettings;
@@ -24,7 +20,7 @@ void StageView::SetHeld(bool isHeld) {
 
 void CutsceneStageView::Fields(FieldVisitor& f) {
   StageView::Fields(f);
-  f("actors", actors);
+  f.Each(NAMED(actors));
 }
 
 void CutsceneStageView::Created() {
@@ -56,8 +52,7 @@ Task<> CutsceneStageView::PlayOutro(bool isWon) {
 
 void StageScaler::Fields(FieldVisitor& f) {
   Scaler::Fields(f);
-  f("frame", frame);
-  f("widest", widest);
+  f.Each(NAMED(frame, widest));
 }
 
 void StageScaler::SetViewPortRect(std::function<Rect()> getter) {

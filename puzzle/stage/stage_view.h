@@ -70,12 +70,12 @@ class StageScaler final : public Scaler {
 
 struct BackgroundSettings {
   Colour colour;
-  void Fields(FieldVisitor& f) { f("colour", colour); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(colour)); }
 };
 
 class StageBackground final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("backgroundSettings", backgroundSettings); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(backgroundSettings)); }
 
   Asset<BackgroundSettings> backgroundSettings;
 };

@@ -12,11 +12,7 @@ namespace Vexo::Pimlo {
 
 using Dedoduva::TokenParameterKind;
 
-void BackgroundCellLayerView::Fields(FieldVisitor& f) {
-  f("bgTiles", bgTiles);
-  f("tile", tile);
-  f("layer", layer);
-}
+void BackgroundCellLayerView::Fields(FieldVisitor& f) { f.Each(NAMED(bgTiles, tile, layer)); }
 
 void BackgroundCellLayerView::Show(const SquaresAround& squares) {
   int mask = 0;
@@ -43,10 +39,7 @@ bool BoardBackgroundCellLayerView::HasSquareBg(const DedoduvaEntity& square) con
   return !square.HasContent() || !square.Content().sqob->IsWall();
 }
 
-void BackgroundCellView::Fields(FieldVisitor& f) {
-  f("layers", layers);
-  f("boardBackground", boardBackground);
-}
+void BackgroundCellView::Fields(FieldVisitor& f) { f.Each(NAMED(layers, boardBackground)); }
 
 void BackgroundCellView::Init(const std::array<Dedoduva::ISquareView*, 4>& squares, Vec3 position,
                               Colour backgroundTint) {

@@ -15,8 +15,7 @@ namespace Sounds = Dedoduva::DedoduvaSoundKeys;
 
 void BlasterTokenView::Fields(FieldVisitor& f) {
   TokenView::Fields(f);
-  f("chargeAnimator", chargeAnimator);
-  f("idleAnimators", idleAnimators);
+  f.Each(NAMED(chargeAnimator, idleAnimators));
 }
 
 void BlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
@@ -87,16 +86,9 @@ void BlasterTokenView::SetLayer(std::string_view layer) {
 
 void ColorBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
-  f("spriteLib", spriteLib);
-  f("centerBallSpriteRendererNormal", centerBallSpriteRendererNormal);
-  f("smallBallsSpriteRendererNormal", smallBallsSpriteRendererNormal);
-  f("centerBallSpriteRendererAnimation", centerBallSpriteRendererAnimation);
-  f("smallBallsSpriteRendererWhite", smallBallsSpriteRendererWhite);
-  f("smallBallsAnimatorNormal", smallBallsAnimatorNormal);
-  f("smallBallsAnimatorWhite", smallBallsAnimatorWhite);
-  f("colorBlasterTokenHit", colorBlasterTokenHit);
-  f("electricity", electricity);
-  f("poofParticles", poofParticles);
+  f.Each(NAMED(spriteLib, centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal,
+               centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite, smallBallsAnimatorNormal,
+               smallBallsAnimatorWhite, colorBlasterTokenHit, electricity, poofParticles));
 }
 
 void ColorBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
@@ -211,8 +203,7 @@ Tween ColorBlasterTokenView::SpinUp(const Handle<Animator>& animator) const {
 
 void LineBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
-  f("barrel", barrel);
-  f("fuse", fuse);
+  f.Each(NAMED(barrel, fuse));
 }
 
 void LineBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
@@ -254,7 +245,7 @@ void BombBlasterTokenView::PlayCharge(CheckResult result) {
 
 void SmartBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
-  f("propeller", propeller);
+  f.Each(NAMED(propeller));
 }
 
 void SmartBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,

@@ -10,7 +10,7 @@
 
 namespace Vexo::Pimlo {
 
-void GoalFlights::Fields(FieldVisitor& f) { f("effectTemplate", effectTemplate); }
+void GoalFlights::Fields(FieldVisitor& f) { f.Each(NAMED(effectTemplate)); }
 
 void GoalFlights::Begin(const Flight& flight) {
   const Vec2 target = flight.ui->GetGoalWorldSpacePosition(flight.toTurns);

@@ -39,7 +39,7 @@ class GoalFlights final : public Component {
 // counted.
 class GoalEffect final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("defaultSprite", defaultSprite); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(defaultSprite)); }
 
   // The token must have a `MoveToGoal`. `delay` is added to the delay in that component.
   void Show(const DedoduvaEntity& token, float delay, Vec2 offset = {}, Asset<Sprite> sprite = {}) const;

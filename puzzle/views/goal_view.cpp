@@ -6,12 +6,7 @@
 
 namespace Vexo::Pimlo {
 
-void GoalView::Fields(FieldVisitor& f) {
-  f("iconSingle", iconSingle);
-  f("checkMark", checkMark);
-  f("label", label);
-  f("goalTypeLib", goalTypeLib);
-}
+void GoalView::Fields(FieldVisitor& f) { f.Each(NAMED(iconSingle, checkMark, label, goalTypeLib)); }
 
 void GoalView::Init(GoalType type, int amount) {
   const GoalTypeLibEntry& entry = goalTypeLib->GetValue(type);

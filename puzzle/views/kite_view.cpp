@@ -17,23 +17,10 @@ namespace Sounds = Dedoduva::DedoduvaSoundKeys;
 static constexpr float pi = std::numbers::pi_v<float>;
 
 void SmartBlasterProjectileView::Fields(FieldVisitor& f) {
-  f("shadow", shadow);
-  f("propellerRenderer", propellerRenderer);
-  f("kite", kite);
-  f("combinationRenderer", combinationRenderer);
-  f("kiteContainer", kiteContainer);
-  f("contrail", contrail);
-  f("shroomSprite", shroomSprite);
-  f("lineSprite", lineSprite);
-  f("glowSprite", glowSprite);
-  f("spiralSpeedFactor", spiralSpeedFactor);
-  f("initialCircleSpeed", initialCircleSpeed);
-  f("maxCircleSpeed", maxCircleSpeed);
-  f("circleAcceleration", circleAcceleration);
-  f("circleEndRadius", circleEndRadius);
-  f("minCircleTime", minCircleTime);
-  f("maxAngleAlignmentDifference", maxAngleAlignmentDifference);
-  f("assetRotation", assetRotation);
+  f.Each(NAMED(shadow, propellerRenderer, kite, combinationRenderer, kiteContainer, contrail, shroomSprite,
+               lineSprite, glowSprite, spiralSpeedFactor, initialCircleSpeed, maxCircleSpeed,
+               circleAcceleration, circleEndRadius, minCircleTime, maxAngleAlignmentDifference,
+               assetRotation));
 }
 
 void SmartBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,

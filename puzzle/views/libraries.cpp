@@ -2,18 +2,10 @@
 
 namespace Vexo::Pimlo {
 
-void GoalTypeLibEntry::Fields(FieldVisitor& f) {
-  f("sprite", sprite);
-  f("completedColor", completedColor);
-}
+void GoalTypeLibEntry::Fields(FieldVisitor& f) { f.Each(NAMED(sprite, completedColor)); }
 
 void SqobParamSpriteLibEntry::Fields(FieldVisitor& f) {
-  f("sprites", sprites);
-  f("particles", particles);
-  f("overrideParticleMaterial", overrideParticleMaterial);
-  f("minParticles", minParticles);
-  f("maxParticles", maxParticles);
-  f("soundKey", soundKey);
+  f.Each(NAMED(sprites, particles, overrideParticleMaterial, minParticles, maxParticles, soundKey));
 }
 
 const Asset<Sprite>& SqobParamSpriteLib::GetSprite(int assetIndex, int hitPointIndex) const {

@@ -48,7 +48,7 @@ struct SqobParamSpriteLib {
   std::vector<SqobParamSpriteLibEntry> entries;
 
   const Asset<Sprite>& GetSprite(int assetIndex, int hitPointIndex) const;
-  void Fields(FieldVisitor& f) { f("entries", entries); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(entries)); }
 };
 
 }  // namespace Vexo::Pimlo

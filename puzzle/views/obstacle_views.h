@@ -15,7 +15,7 @@ namespace Vexo::Pimlo {
 // to wherever something breaks.
 class SqobParameterParticlesProvider final : public Component, public Dedoduva::IParticleSystemProvider {
  public:
-  void Fields(FieldVisitor& f) override { f("assets", assets); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(assets)); }
   void Init(Object* board) override;
   Object* GetObject() override { return &Owner(); }
 

@@ -14,10 +14,7 @@ ParticleEffect& SharedEffects::Get(const Asset<Template>& effect) {
 }
 
 void ParticleSystemGate::Fields(FieldVisitor& f) {
-  f("effect", effect);
-  f("particleCount", particleCount);
-  f("scriptTriggered", scriptTriggered);
-  f("autoEmitTimer", autoEmitTimer);
+  f.Each(NAMED(effect, particleCount, scriptTriggered, autoEmitTimer));
 }
 
 void ParticleSystemGate::Enabled() {

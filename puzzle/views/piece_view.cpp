@@ -9,19 +9,9 @@ using Dedoduva::DestructionType;
 
 void PieceView::Fields(FieldVisitor& f) {
   TokenView::Fields(f);
-  f("faceColorLib", faceColorLib);
-  f("glowFaceLib", glowFaceLib);
-  f("jewelFaceLib", jewelFaceLib);
-  f("donutFaceLib", donutFaceLib);
-  f("faceTints", faceTints);
-  f("match", match);
-  f("colorBombTokenHit", colorBombTokenHit);
-  f("smartBlasterTakeOffHit", smartBlasterTakeOffHit);
-  f("smartBlasterLandingHit", smartBlasterLandingHit);
-  f("glowFaceRenderer", glowFaceRenderer);
-  f("shinyRenderer", shinyRenderer);
-  f("blasterSuctionCurve", blasterSuctionCurve);
-  f("donutSuctionCurve", donutSuctionCurve);
+  f.Each(NAMED(faceColorLib, glowFaceLib, jewelFaceLib, donutFaceLib, faceTints, match, colorBombTokenHit,
+               smartBlasterTakeOffHit, smartBlasterLandingHit, glowFaceRenderer, shinyRenderer,
+               blasterSuctionCurve, donutSuctionCurve));
 }
 
 void PieceView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,

@@ -6,10 +6,7 @@
 
 namespace Vexo::Pimlo {
 
-void ColorBlasterProjectileView::Fields(FieldVisitor& f) {
-  f("animator", animator);
-  f("beam", beam);
-}
+void ColorBlasterProjectileView::Fields(FieldVisitor& f) { f.Each(NAMED(animator, beam)); }
 
 void ColorBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,
                                       IDedoduvaSoundService* newSoundService) {
@@ -35,11 +32,7 @@ void ColorBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
 }
 
 void LineBlasterProjectileView::Fields(FieldVisitor& f) {
-  f("rocket", rocket);
-  f("ballSprite", ballSprite);
-  f("barrelSprite", barrelSprite);
-  f("particleSystem1", particleSystem1);
-  f("particleSystem2", particleSystem2);
+  f.Each(NAMED(rocket, ballSprite, barrelSprite, particleSystem1, particleSystem2));
 }
 
 void LineBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,

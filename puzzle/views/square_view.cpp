@@ -11,16 +11,7 @@ namespace Vexo::Pimlo {
 using Dedoduva::SquareObjectKind;
 
 void SpecialSpawnerView::Fields(FieldVisitor& f) {
-  f("frame", frame);
-  f("pictures", pictures);
-  f("first", first);
-  f("second", second);
-  f("blasters", blasters);
-  f("miscs", miscs);
-  f("params", params);
-  f("faces", faces);
-  f("jewels", jewels);
-  f("donuts", donuts);
+  f.Each(NAMED(frame, pictures, first, second, blasters, miscs, params, faces, jewels, donuts));
 }
 
 void SpecialSpawnerView::Init(int layer, const Dedoduva::SpecialWeightPoolEntry& entry) {
@@ -71,16 +62,8 @@ SpecialSpawnerView::Sprite SpecialSpawnerView::SpriteOf(const Dedoduva::SquareOb
 }
 
 void SquareView::Fields(FieldVisitor& f) {
-  f("backgroundSpriteRenderer", backgroundSpriteRenderer);
-  f("oddSprite", oddSprite);
-  f("overlay", overlay);
-  f("normalColor", normalColor);
-  f("highlightColor", highlightColor);
-  f("blasterMark", blasterMark);
-  f("maskRenderer", maskRenderer);
-  f("spawner", spawner);
-  f("rail", rail);
-  f("specialSpawner", specialSpawner);
+  f.Each(NAMED(backgroundSpriteRenderer, oddSprite, overlay, normalColor, highlightColor, blasterMark,
+               maskRenderer, spawner, rail, specialSpawner));
 }
 
 void SquareView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* board,

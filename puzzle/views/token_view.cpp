@@ -12,13 +12,8 @@
 namespace Vexo::Pimlo {
 
 void TokenView::Fields(FieldVisitor& f) {
-  f("spriteRenderers", spriteRenderers);
-  f("mainSprite", mainSprite);
-  f("swap", swap);
-  f("unswapParticleSystem", unswapParticleSystem);
-  f("glowAnimator", glowAnimator);
-  f("parameters", parameters);
-  f("spriteContainer", spriteContainer);
+  f.Each(NAMED(spriteRenderers, mainSprite, swap, unswapParticleSystem, glowAnimator, parameters,
+               spriteContainer));
 }
 
 void TokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,

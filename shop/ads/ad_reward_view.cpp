@@ -7,11 +7,7 @@
 namespace Vexo::Pimlo {
 
 void AdRewardView::Fields(FieldVisitor& f) {
-  f("reward", reward);
-  f("collectibleReward", collectibleReward);
-  f("collectibleAmount", collectibleAmount);
-  f("hidesCardPicture", hidesCardPicture);
-  f("collectedColor", collectedColor);
+  f.Each(NAMED(reward, collectibleReward, collectibleAmount, hidesCardPicture, collectedColor));
 }
 
 void AdRewardView::Inject(Injector& i) { i.Optional(container, rewardBundleService); }

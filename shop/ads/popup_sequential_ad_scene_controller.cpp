@@ -18,10 +18,7 @@ using RewardedAdConstant::sequenceAdId;
 static constexpr float stepSeconds = 0.3f;
 
 void SequenceAdEntryView::Fields(FieldVisitor& f) {
-  f("reward", reward);
-  f("highlight", highlight);
-  f("sideBar", sideBar);
-  f("completedClip", completedClip);
+  f.Each(NAMED(reward, highlight, sideBar, completedClip));
 }
 
 static void ShowSideBar(Image& sideBar, bool isCollected) {
@@ -43,18 +40,8 @@ Tween SequenceAdEntryView::PlayCollection() {
 
 void PopupSequentialAdSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
-  f("titleDisplay", titleDisplay);
-  f("rewardedAdButton", rewardedAdButton);
-  f("scrollRect", scrollRect);
-  f("sequenceEntries", sequenceEntries);
-  f("positions", positions);
-  f("fillBarDisplay", fillBarDisplay);
-  f("barTopOffset", barTopOffset);
-  f("pimloDisplay", pimloDisplay);
-  f("chestOpen", chestOpen);
-  f("chestClosed", chestClosed);
-  f("hopClip", hopClip);
-  f("chestClip", chestClip);
+  f.Each(NAMED(titleDisplay, rewardedAdButton, scrollRect, sequenceEntries, positions, fillBarDisplay,
+               barTopOffset, pimloDisplay, chestOpen, chestClosed, hopClip, chestClip));
 }
 
 void PopupSequentialAdSceneController::Inject(Injector& i) {

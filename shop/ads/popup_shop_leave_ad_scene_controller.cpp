@@ -13,10 +13,7 @@ using RewardedAdConstant::leaveShopAdId;
 
 void PopupShopLeaveAdSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("header", header);
-  f("description", description);
-  f("reward", reward);
-  f("adButton", adButton);
+  f.Each(NAMED(header, description, reward, adButton));
 }
 
 void PopupShopLeaveAdSceneController::Inject(Injector& i) {

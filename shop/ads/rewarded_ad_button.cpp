@@ -71,12 +71,7 @@ Task<> RewardedAdButtonController::OnButtonClicked() {
 
 void RewardedAdButton::Fields(FieldVisitor& f) {
   ClickButton::Fields(f);
-  f("stateIcon", stateIcon);
-  f("loadingIcon", loadingIcon);
-  f("playIcon", playIcon);
-  f("nonAvailableIcon", nonAvailableIcon);
-  f("timer", timer);
-  f("timerLabel", timerLabel);
+  f.Each(NAMED(stateIcon, loadingIcon, playIcon, nonAvailableIcon, timer, timerLabel));
 }
 
 void RewardedAdButton::UpdateState(AdState newState) {

@@ -28,13 +28,7 @@ void RewardedAdShopController::ShowAvailable(bool isAvailable) {
 }
 
 void RewardedAdShopView::Fields(FieldVisitor& f) {
-  f("background", background);
-  f("icon", icon);
-  f("titleLabel", titleLabel);
-  f("reward", reward);
-  f("button", button);
-  f("glow", glow);
-  f("bgIcon", bgIcon);
+  f.Each(NAMED(background, icon, titleLabel, reward, button, glow, bgIcon));
 }
 
 }  // namespace Vexo::Pimlo

@@ -31,12 +31,7 @@ class TrackingBuyingOfferFlowCommand final : public TrackingCommand {
 
 void PopupBuyOfferSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("titleLabel", titleLabel);
-  f("descriptionLabel", descriptionLabel);
-  f("icon", icon);
-  f("library", library);
-  f("rewardDisplays", rewardDisplays);
-  f("shopButton", shopButton);
+  f.Each(NAMED(titleLabel, descriptionLabel, icon, library, rewardDisplays, shopButton));
 }
 
 void PopupBuyOfferSceneController::Inject(Injector& i) {
@@ -81,8 +76,7 @@ Task<> PopupBuyOfferSceneController::Buy() {
 
 void PopupDeclineBuyOfferSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("descriptionLabel", descriptionLabel);
-  f("openShop", openShop);
+  f.Each(NAMED(descriptionLabel, openShop));
 }
 
 void PopupDeclineBuyOfferSceneController::Inject(Injector& i) {

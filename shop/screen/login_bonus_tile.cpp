@@ -23,13 +23,7 @@ class TrackingDailyBonusCollectedCommand final : public PimloSharedTrackingComma
 }  // namespace
 
 void LoginBonusView::Fields(FieldVisitor& f) {
-  f("background", background);
-  f("icon", icon);
-  f("reward", reward);
-  f("button", button);
-  f("highlightView", highlightView);
-  f("whileWaiting", whileWaiting);
-  f("whenCollected", whenCollected);
+  f.Each(NAMED(background, icon, reward, button, highlightView, whileWaiting, whenCollected));
 }
 
 void LoginBonusController::Init(LoginBonusView& tile) {

@@ -26,12 +26,7 @@ Colour BonusColour(float bonus) {
 }
 
 void ShopBundleView::Fields(FieldVisitor& f) {
-  f("panel", panel);
-  f("background", background);
-  f("icon", icon);
-  f("bonusImage", bonusImage);
-  f("bonusLabel", bonusLabel);
-  f("buyButton", buyButton);
+  f.Each(NAMED(panel, background, icon, bonusImage, bonusLabel, buyButton));
 }
 
 void ShopBundleController::InitTile(ShopBundleView& tile, const ProductModel& product) {
@@ -67,10 +62,7 @@ Tween ShopBundleController::ShowAnimation() { return DoShow(panel, 0.2f); }
 Tween ShopBundleController::HideAnimation() { return DoHide(panel, 0.1f); }
 
 void BundleAssetLibraryEntry::Fields(FieldVisitor& f) {
-  f("panel", panel);
-  f("icon", icon);
-  f("textLook", textLook);
-  f("tiledBackground", tiledBackground);
+  f.Each(NAMED(panel, icon, textLook, tiledBackground));
 }
 
 const BundleAssetLibraryEntry& EntryOrFirst(const BundleAssetLibrary& library, const std::string& assetId) {
@@ -89,15 +81,8 @@ void ShowRewards(const std::vector<Handle<RewardDisplay>>& displays, const std::
 
 void BasicBundleView::Fields(FieldVisitor& f) {
   ShopBundleView::Fields(f);
-  f("titleLabel", titleLabel);
-  f("timerLabel", timerLabel);
-  f("amountLabel", amountLabel);
-  f("offerDisplay", offerDisplay);
-  f("reward", reward);
-  f("smallReward", smallReward);
-  f("bigReward", bigReward);
-  f("layoutItem", layoutItem);
-  f("library", library);
+  f.Each(NAMED(titleLabel, timerLabel, amountLabel, offerDisplay, reward, smallReward, bigReward, layoutItem,
+               library));
 }
 
 void BasicBundleView::UpdateView(const std::string& assetId) {
@@ -177,10 +162,7 @@ Tween BasicBundleController::RemoveAnimation() {
 
 void UnitBundleView::Fields(FieldVisitor& f) {
   ShopBundleView::Fields(f);
-  f("amountLabel", amountLabel);
-  f("offerBanner", offerBanner);
-  f("unitBundleAssetsLibrary", unitBundleAssetsLibrary);
-  f("panelSprite", panelSprite);
+  f.Each(NAMED(amountLabel, offerBanner, unitBundleAssetsLibrary, panelSprite));
 }
 
 // The background is set too, since the tile's last product may have had one from the theme.

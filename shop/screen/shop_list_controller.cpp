@@ -43,11 +43,7 @@ Shelves FullShopShelves(const ShopStateService& shop) {
 }
 
 void ShopListView::Fields(FieldVisitor& f) {
-  f("scrollRect", scrollRect);
-  f("contentListView", contentListView);
-  f("contentGridView", contentGridView);
-  f("basicBundleTemplate", basicBundleTemplate);
-  f("unitBundleTemplate", unitBundleTemplate);
+  f.Each(NAMED(scrollRect, contentListView, contentGridView, basicBundleTemplate, unitBundleTemplate));
 }
 
 void ShopListController::Init(ShopListView& listView) {

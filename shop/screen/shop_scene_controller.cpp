@@ -34,11 +34,7 @@ using ActivationType = TrackingShopActivatedCommand::ActivationType;
 
 void ShopSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
-  f("loginBonus", loginBonus);
-  f("adBonus", adBonus);
-  f("list", list);
-  f("moreButton", moreButton);
-  f("themedImages", themedImages);
+  f.Each(NAMED(loginBonus, adBonus, list, moreButton, themedImages));
 }
 
 void ShopSceneController::Inject(Injector& i) {

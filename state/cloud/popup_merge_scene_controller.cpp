@@ -22,11 +22,7 @@ Task<PopupResult> PopupMergeSceneController::ShowAndAwait(const ProgressKeys& on
                       LocaKeys::PopupMerge_Button_B, LocaKeys::PopupMerge_Button_A);
 }
 
-void GameStateView::Fields(FieldVisitor& f) {
-  f("level", level);
-  f("gold", gold);
-  f("stars", stars);
-}
+void GameStateView::Fields(FieldVisitor& f) { f.Each(NAMED(level, gold, stars)); }
 
 void GameStateView::Init(const ProgressKeys& progress) {
   level->SetText(std::to_string(progress.level));
@@ -36,8 +32,7 @@ void GameStateView::Init(const ProgressKeys& progress) {
 
 void PopupMergeSceneRoot::Fields(FieldVisitor& f) {
   PopupMessageSceneRoot::Fields(f);
-  f("stateA", stateA);
-  f("stateB", stateB);
+  f.Each(NAMED(stateA, stateB));
 }
 
 }  // namespace Vexo::Pimlo

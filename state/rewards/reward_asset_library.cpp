@@ -37,12 +37,8 @@ RewardAssetLibrary::Picture RewardAssetLibrary::GetCoinPile(int amount) const {
 }
 
 void RewardAssetLibrary::Fields(FieldVisitor& f) {
-  f("currencyTypeLibrary", currencyTypeLibrary);
-  f("boosterTypeLibrary", boosterTypeLibrary);
-  f("powerUpTypeLibrary", powerUpTypeLibrary);
-  f("collectibleFrameLibrary", collectibleFrameLibrary);
-  f("coinsLibrary", coinsLibrary);
-  f("coinsAmounts", coinsAmounts);
+  f.Each(NAMED(currencyTypeLibrary, boosterTypeLibrary, powerUpTypeLibrary, collectibleFrameLibrary,
+               coinsLibrary, coinsAmounts));
 }
 
 }  // namespace Vexo::Pimlo

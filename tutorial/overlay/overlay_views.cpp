@@ -41,16 +41,8 @@ void OverlayPart::Reset() {
 // The panel
 
 void TutorialPanelView::Fields(FieldVisitor& f) {
-  f("explanatoryCharacter", explanatoryCharacter);
-  f("explanatoryCharacterTextParent", explanatoryCharacterTextParent);
-  f("explanatoryCharacterAnimator", explanatoryCharacterAnimator);
-  f("tutorialText", tutorialText);
-  f("headerText", headerText);
-  f("ribbon", ribbon);
-  f("imageBar", imageBar);
-  f("images", images);
-  f("imageLibrary", imageLibrary);
-  f("headroom", headroom);
+  f.Each(NAMED(explanatoryCharacter, explanatoryCharacterTextParent, explanatoryCharacterAnimator,
+               tutorialText, headerText, ribbon, imageBar, images, imageLibrary, headroom));
 }
 
 Task<> TutorialPanelView::Show(Speech speech) {
@@ -90,10 +82,7 @@ Task<> TutorialPanelView::Disappear() {
 
 // The mask
 
-void TutorialMaskView::Fields(FieldVisitor& f) {
-  f("canvasGroup", canvasGroup);
-  f("maskImage", maskImage);
-}
+void TutorialMaskView::Fields(FieldVisitor& f) { f.Each(NAMED(canvasGroup, maskImage)); }
 
 Task<> TutorialMaskView::ShowMask(ScreenSpot spot, Asset<Sprite> shape, HoleSize size, float rotation,
                                   bool mirrorHorizontal, bool mirrorVertical) {
@@ -141,12 +130,7 @@ void TutorialMaskView::LateUpdate() {
 // The arrow
 
 void TutorialArrowView::Fields(FieldVisitor& f) {
-  f("animator", animator);
-  f("container", container);
-  f("tip", tip);
-  f("image", image);
-  f("fromLeft", fromLeft);
-  f("fromRight", fromRight);
+  f.Each(NAMED(animator, container, tip, image, fromLeft, fromRight));
 }
 
 // The anchors stand in three rows of three.
@@ -194,11 +178,7 @@ void TutorialArrowView::LateUpdate() {
 // The hand
 
 void TutorialHandView::Fields(FieldVisitor& f) {
-  f("tapDown", tapDown);
-  f("tapUp", tapUp);
-  f("doubleTap", doubleTap);
-  f("swipeDuration", swipeDuration);
-  f("loopDelay", loopDelay);
+  f.Each(NAMED(tapDown, tapUp, doubleTap, swipeDuration, loopDelay));
 }
 
 void TutorialHandView::ShowSwipe(ScreenSpot start, ScreenSpot end) {

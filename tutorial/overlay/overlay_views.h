@@ -155,7 +155,7 @@ class TutorialHandView final : public Component {
 // Takes all touches, except those on its target or near its spot.
 class TutorialClickAreaView final : public Component, public TouchArea {
  public:
-  void Fields(FieldVisitor& f) override { f("radius", radius); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(radius)); }
   bool Accepts(Vec2 point) const override;
 
   Handle<Object> target;

@@ -15,13 +15,7 @@ using Mode = TutorialSteppingMode;
 static Vec2 MiddleOf(const Object& element) { return element.ToWorld(element.LocalRect().Centre()).XY(); }
 
 void TutorialSceneRoot::Fields(FieldVisitor& f) {
-  f("blockUI", blockUI);
-  f("clickArea", clickArea);
-  f("arrow", arrow);
-  f("mask", mask);
-  f("panel", panel);
-  f("hand", hand);
-  f("maskAssetsLib", maskAssetsLib);
+  f.Each(NAMED(blockUI, clickArea, arrow, mask, panel, hand, maskAssetsLib));
 }
 
 void TutorialSceneController::Inject(Injector& i) {

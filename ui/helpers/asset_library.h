@@ -19,7 +19,7 @@ class EnumLibrary {
     return found ? *found : none;
   }
 
-  void Fields(FieldVisitor& f) { f("entries", entries); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(entries)); }
 
  private:
   static Value Empty() {
@@ -47,7 +47,7 @@ class AssetLibrary {
   // The entries are in the order of the file.
   const OrderedMap<std::string, T>& Entries() const { return entries; }
 
-  void Fields(FieldVisitor& f) { f("entries", entries); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(entries)); }
 
  private:
   OrderedMap<std::string, T> entries;

@@ -5,13 +5,8 @@
 namespace Vexo::Pimlo {
 
 void MapLevelTypeVariation::Fields(FieldVisitor& f) {
-  f("header", header);
-  f("headerTextMaterial", headerTextMaterial);
-  f("background", background);
-  f("label", label);
-  f("backgroundColor", backgroundColor);
-  f("rayColor", rayColor);
-  f("backgroundVignetteColor", backgroundVignetteColor);
+  f.Each(NAMED(header, headerTextMaterial, background, label, backgroundColor, rayColor,
+               backgroundVignetteColor));
 }
 
 }  // namespace Vexo::Pimlo

@@ -38,10 +38,7 @@ void TemplatePool::Despawn(std::type_index type, Object& instance) {
   if (std::find(free.begin(), free.end(), returned) == free.end()) free.push_back(returned);
 }
 
-void DynamicTemplateContainer::Fields(FieldVisitor& f) {
-  f("spawnTarget", spawnTarget);
-  f("templateObject", templateObject);
-}
+void DynamicTemplateContainer::Fields(FieldVisitor& f) { f.Each(NAMED(spawnTarget, templateObject)); }
 
 void DynamicTemplateContainer::Created() { templateObject->SetActive(false); }
 

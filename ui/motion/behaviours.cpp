@@ -49,17 +49,13 @@ void ParticleAnimationEvent::Disabled() {
     if (effect) effect->Stop();
 }
 
-void PlayOtherAnimator::Fields(FieldVisitor& f) { f("animator", animator); }
+void PlayOtherAnimator::Fields(FieldVisitor& f) { f.Each(NAMED(animator)); }
 
 void PlayOtherAnimator::ReceiveClipEvent(const ClipEvent& event) {
   if (event.function == "PlayAnimation") animator->Play(event.text);
 }
 
-void ParticleLoopRandomPause::Fields(FieldVisitor& f) {
-  f("min", min);
-  f("max", max);
-  f("activateObject", activateObject);
-}
+void ParticleLoopRandomPause::Fields(FieldVisitor& f) { f.Each(NAMED(min, max, activateObject)); }
 
 Task<> ParticleLoopRandomPause::Loop() {
   auto* effect = Owner().Get<ParticleEffect>();
@@ -72,10 +68,7 @@ Task<> ParticleLoopRandomPause::Loop() {
   }
 }
 
-void PauseAnimation::Fields(FieldVisitor& f) {
-  f("minPauseTime", minPauseTime);
-  f("maxPauseTime", maxPauseTime);
-}
+void PauseAnimation::Fields(FieldVisitor& f) { f.Each(NAMED(minPauseTime, maxPauseTime)); }
 
 Task<> PauseAnimation::Pause() {
   auto* animation = Owner().Get<ClipPlayer>();
@@ -96,10 +89,7 @@ void PlayOnActivate::Enabled() {
     WarnOfSilence(*this);
 }
 
-void RepeatSoundWhileActive::Fields(FieldVisitor& f) {
-  f("spacing", spacing);
-  f("soundEvent", soundEvent);
-}
+void RepeatSoundWhileActive::Fields(FieldVisitor& f) { f.Each(NAMED(spacing, soundEvent)); }
 
 void RepeatSoundWhileActive::Enabled() {
   if (soundService)

@@ -42,7 +42,7 @@ class AnimationEventReceiver final : public Component, public ISoundPlayer {
 // On the clip event "PlaySoundFromList", plays the sound at the index that the event gives.
 class PlaySoundFromListComponent final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("events", events); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(events)); }
   void ReceiveClipEvent(const ClipEvent& event) override;
 
  private:
@@ -52,7 +52,7 @@ class PlaySoundFromListComponent final : public Component {
 // On the clip event "PlayParticle", plays the effect at the index that the event gives.
 class ParticleAnimationEvent final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("effects", effects); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(effects)); }
   void ReceiveClipEvent(const ClipEvent& event) override;
 
  private:
@@ -74,7 +74,7 @@ class PlayOtherAnimator final : public Component {
 // Switches an effect on and off that draws the player's attention to its object.
 class ParticleHighlight final : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("effect", effect); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(effect)); }
   void Highlight(bool on) { effect->SetActive(on); }
 
  private:
@@ -109,7 +109,7 @@ class PauseAnimation final : public Component {
 // Plays a sound whenever its object becomes active.
 class PlayOnActivate final : public Component, public ISoundPlayer {
  public:
-  void Fields(FieldVisitor& f) override { f("soundEvent", soundEvent); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(soundEvent)); }
   void SetSoundService(ISoundService& service) override { soundService = &service; }
 
  private:

@@ -6,7 +6,7 @@
 
 namespace Vexo::Pimlo {
 
-void BlockingOverlaySceneRoot::Fields(FieldVisitor& f) { f("button", button); }
+void BlockingOverlaySceneRoot::Fields(FieldVisitor& f) { f.Each(NAMED(button)); }
 
 void BlockingOverlaySceneController::SetClickListener(std::function<void()> listener) {
   RemoveListener();

@@ -10,12 +10,7 @@ namespace Vexo::Pimlo {
 
 void PopupMessageSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("buttons", buttons);
-  f("lastButton", lastButton);
-  f("otherButtons", otherButtons);
-  f("titleLabel", titleLabel);
-  f("errorMessage", errorMessage);
-  f("appInfo", appInfo);
+  f.Each(NAMED(buttons, lastButton, otherButtons, titleLabel, errorMessage, appInfo));
 }
 
 void PopupMessageSceneController::Inject(Injector& i) {

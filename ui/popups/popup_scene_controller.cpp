@@ -12,10 +12,7 @@ namespace Vexo::Pimlo {
 
 void PopupSceneRoot::Fields(FieldVisitor& f) {
   UIScreenSceneRoot::Fields(f);
-  f("background", background);
-  f("backgroundButton", backgroundButton);
-  f("closeButton", closeButton);
-  f("panel", panel);
+  f.Each(NAMED(background, backgroundButton, closeButton, panel));
 }
 
 template <class T>
@@ -195,10 +192,7 @@ Object* PopupBehaviour::HighlightCloseButton(bool highlight) {
 
 void FullScreenPopupSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("animationTarget", animationTarget);
-  f("overlayBackground", overlayBackground);
-  f("showAnimationClip", showAnimationClip);
-  f("hideAnimationClip", hideAnimationClip);
+  f.Each(NAMED(animationTarget, overlayBackground, showAnimationClip, hideAnimationClip));
 }
 
 Tween PlayFullScreenClip(const FullScreenPopupSceneRoot& root, bool show) {

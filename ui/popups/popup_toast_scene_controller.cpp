@@ -9,9 +9,7 @@ namespace Vexo::Pimlo {
 
 void PopupToastSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
-  f("text", text);
-  f("text2", text2);
-  f("animator", animator);
+  f.Each(NAMED(text, text2, animator));
 }
 
 void PopupToastSceneRoot::ReceiveClipEvent(const ClipEvent& event) {

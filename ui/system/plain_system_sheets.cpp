@@ -44,18 +44,10 @@ Task<std::optional<std::string>> PlainSystemSheets::ChooseAccount() {
   co_return account;
 }
 
-void SystemSheet::Choice::Fields(FieldVisitor& f) {
-  f("button", button);
-  f("answer", answer);
-}
+void SystemSheet::Choice::Fields(FieldVisitor& f) { f.Each(NAMED(button, answer)); }
 
 void SystemSheet::Fields(FieldVisitor& f) {
-  f("background", background);
-  f("panel", panel);
-  f("hiddenAt", hiddenAt);
-  f("choices", choices);
-  f("productName", productName);
-  f("price", price);
+  f.Each(NAMED(background, panel, hiddenAt, choices, productName, price));
 }
 
 Task<std::string> SystemSheet::Ask() {
@@ -85,11 +77,7 @@ bool SystemSheet::OnBackButtonPressed() {
 }
 
 void AdvertisementCountdown::Fields(FieldVisitor& f) {
-  f("seconds", seconds);
-  f("number", number);
-  f("bar", bar);
-  f("whileCounting", whileCounting);
-  f("whenOver", whenOver);
+  f.Each(NAMED(seconds, number, bar, whileCounting, whenOver));
 }
 
 void AdvertisementCountdown::Update() {

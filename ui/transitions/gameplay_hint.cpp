@@ -7,17 +7,11 @@
 namespace Vexo::Pimlo {
 
 void GameplayHintLibraryEntry::Fields(FieldVisitor& f) {
-  f("piecesSprite", piecesSprite);
-  f("arrowSprite", arrowSprite);
-  f("blasterSprite", blasterSprite);
+  f.Each(NAMED(piecesSprite, arrowSprite, blasterSprite));
 }
 
 void GameplayHintView::Fields(FieldVisitor& f) {
-  f("piecesImage", piecesImage);
-  f("arrowImage", arrowImage);
-  f("blasterImage", blasterImage);
-  f("group", group);
-  f("gameplayHintLibrary", gameplayHintLibrary);
+  f.Each(NAMED(piecesImage, arrowImage, blasterImage, group, gameplayHintLibrary));
 }
 
 GameplayHintController::GameplayHintController(GameplayHintView& view) : view(&view) {

@@ -8,12 +8,8 @@ static const std::string revealKey = "_Reveal";
 static constexpr float duration = 0.75f;
 
 void IrisFadeView::Fields(FieldVisitor& f) {
-  f("irisFade", irisFade);
-  f("loadingDisplay", loadingDisplay);
-  f("loadAnimation", loadAnimation);
-  f("transitionInCurve", transitionInCurve);
-  f("transitionOutCurve", transitionOutCurve);
-  f("gameplayHintView", gameplayHintView);
+  f.Each(NAMED(irisFade, loadingDisplay, loadAnimation, transitionInCurve, transitionOutCurve,
+               gameplayHintView));
 }
 
 IrisFadeController::IrisFadeController(IrisFadeView& view)

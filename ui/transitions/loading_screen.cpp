@@ -9,10 +9,7 @@
 namespace Vexo::Pimlo {
 
 void LoadingScreenView::Fields(FieldVisitor& f) {
-  f("versionLabel", versionLabel);
-  f("userIdLabel", userIdLabel);
-  f("backgroundGroup", backgroundGroup);
-  f("charactersGroup", charactersGroup);
+  f.Each(NAMED(versionLabel, userIdLabel, backgroundGroup, charactersGroup));
 }
 
 void LoadingScreenController::UpdateAppInfo(const AppInfo& appInfo) {

@@ -16,13 +16,8 @@ static void PlayClick(ISoundService* service, bool acceptMissing, const Componen
 
 void ClickButton::Fields(FieldVisitor& f) {
   Button::Fields(f);
-  f("childOffset", childOffset);
-  f("useOffset", useOffset);
-  f("acceptMissingSoundService", acceptMissingSoundService);
-  f("icon", icon);
-  f("lockedIconSprite", lockedIconSprite);
-  f("lockedBackgroundSprite", lockedBackgroundSprite);
-  f("lockedLabelMaterial", lockedLabelMaterial);
+  f.Each(NAMED(childOffset, useOffset, acceptMissingSoundService, icon, lockedIconSprite,
+               lockedBackgroundSprite, lockedLabelMaterial));
 }
 
 void ClickButton::Created() {
@@ -89,20 +84,14 @@ void ScrollRectButton::OnPointerUp(const Touch& touch) {
 
 void ClickToggle::Fields(FieldVisitor& f) {
   Toggle::Fields(f);
-  f("acceptMissingSoundService", acceptMissingSoundService);
+  f.Each(NAMED(acceptMissingSoundService));
 }
 
 void ClickToggle::OnChanged(bool) { PlayClick(soundService, acceptMissingSoundService, *this); }
 
 void ClickSlider::Fields(FieldVisitor& f) {
-  f("slider", slider);
-  f("sliderHandle", sliderHandle);
-  f("enabledSliderHandle", enabledSliderHandle);
-  f("disabledSliderHandle", disabledSliderHandle);
-  f("button", button);
-  f("enabledIcon", enabledIcon);
-  f("disabledIcon", disabledIcon);
-  f("shakeTween", shakeTween);
+  f.Each(NAMED(slider, sliderHandle, enabledSliderHandle, disabledSliderHandle, button, enabledIcon,
+               disabledIcon, shakeTween));
 }
 
 void ClickSlider::Enabled() {

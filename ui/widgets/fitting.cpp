@@ -39,10 +39,7 @@ void Scaler::LateUpdate() {
   aspectRatio = Scale() ? camera->Aspect() : 0;
 }
 
-void FillBar::Fields(FieldVisitor& f) {
-  f("value", value);
-  f("minWidth", minWidth);
-}
+void FillBar::Fields(FieldVisitor& f) { f.Each(NAMED(value, minWidth)); }
 
 void FillBar::LateUpdate() {
   const float fullWidth = Owner().Parent() ? Owner().Parent()->Size().x : 0;
@@ -53,12 +50,7 @@ void FillBar::LateUpdate() {
   Owner().SetRectangle(rectangle);
 }
 
-void TextSizer::Fields(FieldVisitor& f) {
-  f("target", target);
-  f("text", text);
-  f("offset", offset);
-  f("minSize", minSize);
-}
+void TextSizer::Fields(FieldVisitor& f) { f.Each(NAMED(target, text, offset, minSize)); }
 
 void TextSizer::Created() {
   text->changed.Add(Handle<TextSizer>(this), [this] { Fit().Detach(); });
@@ -71,10 +63,7 @@ Task<> TextSizer::Fit() {
   target->SetSize({std::max(text->Bounds().width + offset, minSize), target->Size().y});
 }
 
-void ParallaxScrollRect::Fields(FieldVisitor& f) {
-  f("scrollView", scrollView);
-  f("follow", follow);
-}
+void ParallaxScrollRect::Fields(FieldVisitor& f) { f.Each(NAMED(scrollView, follow)); }
 
 void ParallaxScrollRect::Enabled() {
   listener = scrollView->changed.Add([this](Vec2) { UpdatePosition(); });
@@ -97,11 +86,7 @@ void ParallaxScrollRect::UpdatePosition() {
 }
 
 void FlexibleGridLayout::Fields(FieldVisitor& f) {
-  f("horizontalSpacing", horizontalSpacing);
-  f("verticalSpacing", verticalSpacing);
-  f("columnCount", columnCount);
-  f("overrideLayoutElement", overrideLayoutElement);
-  f("padding", padding);
+  f.Each(NAMED(horizontalSpacing, verticalSpacing, columnCount, overrideLayoutElement, padding));
 }
 
 int FlexibleGridLayout::RowCount(std::size_t elements) const {
@@ -149,11 +134,7 @@ void DeactivateAllChildrenWhenDisabled::Disabled() {
     if (child) child->SetActive(false);
 }
 
-void ScreenShaker::Fields(FieldVisitor& f) {
-  f("vibration", vibration);
-  f("strength", strength);
-  f("duration", duration);
-}
+void ScreenShaker::Fields(FieldVisitor& f) { f.Each(NAMED(vibration, strength, duration)); }
 
 void ScreenShaker::Shake(Camera& camera) const {
   ShakePosition(camera, {strength, strength, strength}, duration, {.vibrato = static_cast<float>(vibration)});

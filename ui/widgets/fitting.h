@@ -37,7 +37,7 @@ class SafeAnchor final : public Component {
 // changes.
 class Scaler : public Component {
  public:
-  void Fields(FieldVisitor& f) override { f("camera", camera); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(camera)); }
   void SetCamera(Camera& newCamera);
   void SetDirty() { aspectRatio = 0; }
   // Returns false when it cannot scale yet. It is then called again in the next frame.
@@ -119,7 +119,7 @@ class FlexibleGridLayout final : public Layout {
 // Lets touches within an image pass through to whatever lies behind.
 class MaskRaycast final : public Component, public TouchFilter {
  public:
-  void Fields(FieldVisitor& f) override { f("image", image); }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(image)); }
   bool LetsTouch(Vec2 screenPoint) const override;
 
  private:

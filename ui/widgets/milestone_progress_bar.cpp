@@ -10,12 +10,7 @@ namespace Vexo::Pimlo {
 using IconType = ChallengeMileStone::IconType;
 
 void ChallengeMileStone::Fields(FieldVisitor& f) {
-  f("icon", icon);
-  f("checkMark", checkMark);
-  f("defaultIcons", defaultIcons);
-  f("noteIcons", noteIcons);
-  f("giftIcons", giftIcons);
-  f("lastIcon", lastIcon);
+  f.Each(NAMED(icon, checkMark, defaultIcons, noteIcons, giftIcons, lastIcon));
 }
 
 void ChallengeMileStone::Init(IconType type, bool isReached, float scale) {
@@ -51,11 +46,7 @@ const ChallengeMileStone::Icons& ChallengeMileStone::IconsOf(IconType type) cons
 }
 
 void MileStoneProgressBar::Fields(FieldVisitor& f) {
-  f("bar", bar);
-  f("barFrontEmpty", barFrontEmpty);
-  f("barFrontFilled", barFrontFilled);
-  f("mileStoneContainer", mileStoneContainer);
-  f("mileStoneScale", mileStoneScale);
+  f.Each(NAMED(bar, barFrontEmpty, barFrontFilled, mileStoneContainer, mileStoneScale));
 }
 
 void MileStoneProgressBar::Init(int count, int progress, int keyPosition) {

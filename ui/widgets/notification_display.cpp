@@ -4,10 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-void NotificationDisplay::Fields(FieldVisitor& f) {
-  f("label", label);
-  f("shakeRotation", shakeRotation);
-}
+void NotificationDisplay::Fields(FieldVisitor& f) { f.Each(NAMED(label, shakeRotation)); }
 
 void NotificationDisplay::Show(int amount) {
   label->SetText(amount == 0 ? "!" : std::to_string(amount));

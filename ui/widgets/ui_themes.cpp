@@ -6,15 +6,10 @@
 
 namespace Vexo::Pimlo {
 
-void UIAssets::Fields(FieldVisitor& f) {
-  f("selectedSprite", selectedSprite);
-  f("lockedSprite", lockedSprite);
-}
+void UIAssets::Fields(FieldVisitor& f) { f.Each(NAMED(selectedSprite, lockedSprite)); }
 
 void UIThemeLibrary::Fields(FieldVisitor& f) {
-  f("popupOverlayBG", popupOverlayBG);
-  f("popupOverlayBGMaterial", popupOverlayBGMaterial);
-  f("shopDecorationTemplate", shopDecorationTemplate);
+  f.Each(NAMED(popupOverlayBG, popupOverlayBGMaterial, shopDecorationTemplate));
 }
 
 void UIThemeList::Fields(FieldVisitor& f) {
@@ -22,10 +17,7 @@ void UIThemeList::Fields(FieldVisitor& f) {
   f("default", defaultTheme);
 }
 
-void UIThemeView::Fields(FieldVisitor& f) {
-  f("themes", themes);
-  f("decoratesShop", decoratesShop);
-}
+void UIThemeView::Fields(FieldVisitor& f) { f.Each(NAMED(themes, decoratesShop)); }
 
 void UIThemeView::Created() {
   if (!themeService || themeService->Current().empty()) return;

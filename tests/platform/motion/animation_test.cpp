@@ -17,15 +17,12 @@ using testing::HasSubstr;
 
 struct LightStyle {
   Colour colour;
-  void Fields(FieldVisitor& f) { f("colour", colour); }
+  void Fields(FieldVisitor& f) { f.Each(NAMED(colour)); }
 };
 
 class Light : public Component {
  public:
-  void Fields(FieldVisitor& f) override {
-    f("watts", watts);
-    f("style", style);
-  }
+  void Fields(FieldVisitor& f) override { f.Each(NAMED(watts, style)); }
   void ReceiveClipEvent(const ClipEvent& event) override {
     heard.push_back(event.function);
     if (event.function == "destroy") Destroy(Owner());
