@@ -7,7 +7,7 @@
 
 #include "app/config/collectible_config.h"
 #include "app/config/reward_config.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 
 namespace Vexo::Pimlo {
 

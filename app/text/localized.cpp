@@ -38,16 +38,4 @@ void LocalizeTexts(const Object& root, const LocalizationService& localizationSe
   }
 }
 
-std::string_view DedoduvaLocaHelper::GetKey(Dedoduva::LocaWorkaround loca) {
-  switch (loca) {
-    case Dedoduva::LocaWorkaround::None:
-      return {};
-    case Dedoduva::LocaWorkaround::Shuffling:
-      return LocaKeys::PopupToast_Shuffling;
-    case Dedoduva::LocaWorkaround::OutOfMoves:
-      return LocaKeys::PopupToast_Out_Of_Moves;
-  }
-  throw OutOfRange("loca");
-}
-
 }  // namespace Vexo::Pimlo

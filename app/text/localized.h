@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/entities/vocabulary.h"
 #include "platform/canvas/image.h"
 #include "platform/canvas/text.h"
 
@@ -49,10 +48,5 @@ class LocalizedText final : public Component {
 
 // Fills every LocalizedText on the object and below it. One without `richText` fills its own object's label.
 void LocalizeTexts(const Object& root, const LocalizationService& localizationService);
-
-namespace DedoduvaLocaHelper {
-// Returns the text key of a toast that the puzzle engine asks for.
-std::string_view GetKey(Dedoduva::LocaWorkaround loca);
-}  // namespace DedoduvaLocaHelper
 
 }  // namespace Vexo::Pimlo

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/base/enumeration.h"
+#include "engine/entities/game_terms.h"
 #include "platform/base/vector.h"
 
-// The enumerations that the engine shares with the game, the level definitions and the recordings. Their
-// values are stored in documents and must not change.
+// The enumerations that the engine shares with the board's screen, the level definitions and the recordings.
+// Their values are stored in documents and must not change. What the whole game speaks of is in game_terms.h.
 namespace Vexo::Dedoduva {
 
 // The directions, clockwise from north. North is up, where y grows.
@@ -17,9 +17,6 @@ ENUMERATION(FaceColor, Plain, None = -1, Mechanical = 0, Mental = 1, Cunning = 2
 ENUMERATION(JewelFace, Plain, None = -1, Jewel = 0, Can = 1);
 ENUMERATION(DonutFace, Plain, None = -1, LifeRing = 0, Anchor = 1);
 
-// `LineBoards` hides in plank stacks; no match makes one.
-ENUMERATION(BlasterType, ByName | Tolerant, None = -1, Smart = 0, LineV = 1, LineH = 2, Bomb = 3, Color = 4,
-            LineBoards = 5);
 // A set of flags for the two blasters that were merged.
 ENUMERATION(CombinableBlasterType, Flags, None = 0, LineBlaster = 1, BombBlaster = 2, SmartBlaster = 8,
             ColorBombBlaster = 16);
@@ -51,15 +48,8 @@ ENUMERATION(CheckResult, Plain, None = 0, ColorGroup = 1, SmartBlasterTriggered 
             ColoredBlasterBombTriggered = 15, ColoredBlasterSmartTriggered = 16,
             ColoredBlasterLineTriggered = 17, LineBlasterBoardsTriggered = 18);
 
-KEYED_ENUMERATION(BoosterType, "Booster", ByName | Tolerant, None = -1, Placement = 0, Smart = 1, Turns = 2);
-KEYED_ENUMERATION(PowerUpType, "PowerUp", ByName, None = -1, Glove = 0, Hammer = 1, Shuffle = 2);
-
 ENUMERATION(InputEventType, ByName | Tolerant, None = 0, Selection = 1, Swap = 2, Pause = 3, SnapShot = 4,
             AddTurns = 5, SelectPowerUp = 6, Skip = 7);
-
-// How an attempt has ended. The value is 0 while it goes on.
-ENUMERATION(OutcomeType, Flags, OutOfTurns = 1, OutOfSpace = 2, AnyFail = 3, WinWithoutSkipping = 4,
-            WinWithSkipping = 8, Win = 12);
 
 // Texts of the engine's toasts.
 ENUMERATION(LocaWorkaround, Plain, None = 0, Shuffling = 1, OutOfMoves = 2);
@@ -67,32 +57,11 @@ ENUMERATION(LocaWorkaround, Plain, None = 0, Shuffling = 1, OutOfMoves = 2);
 KEYED_ENUMERATION(GeneralStageEvent, "GeneralStageEvent", Plain, Turn = 0, AllGoal = 1, GoalComplete = 2,
                   TurnsPlayed = 3);
 
-template <class E>
-concept FlagSet = std::is_same_v<E, GoalType> || std::is_same_v<E, DamageType> ||
-    std::is_same_v<E, OutcomeType> || std::is_same_v<E, CombinableBlasterType>;
-
-template <FlagSet E>
-constexpr E operator|(E a, E b) {
-  return static_cast<E>(static_cast<int>(a) | static_cast<int>(b));
-}
-template <FlagSet E>
-constexpr E& operator|=(E& a, E b) {
-  return a = a | b;
-}
-template <FlagSet E>
-constexpr E Without(E a, E b) {
-  return static_cast<E>(static_cast<int>(a) & ~static_cast<int>(b));
-}
-// Whether all flags of `b` are set in `a`. An empty `b` is contained in nothing: a token without a goal
-// counts for none.
-template <class E>
-constexpr bool ContainsFlag(E a, E b) {
-  const int common = static_cast<int>(a) & static_cast<int>(b);
-  return common != 0 && common == static_cast<int>(b);
-}
-template <class E>
-constexpr bool IntersectsWith(E a, E b) {
-  return (static_cast<int>(a) & static_cast<int>(b)) != 0;
-}
+template <>
+inline constexpr bool isFlagSet<GoalType> = true;
+template <>
+inline constexpr bool isFlagSet<DamageType> = true;
+template <>
+inline constexpr bool isFlagSet<CombinableBlasterType> = true;
 
 }  // namespace Vexo::Dedoduva

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/record/family.h"
 
 namespace Vexo::Dedoduva {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/config/currency.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/canvas/forward.h"
 #include "platform/motion/forward.h"
 #include "platform/record/containers.h"

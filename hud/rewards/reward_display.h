@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/canvas/image.h"
 #include "platform/canvas/text.h"
 #include "ui/helpers/libraries.h"

@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "app/life/life_cycle_service.h"
-#include "app/sound/sound_service.h"
 #include "engine/frame/input/recording.h"
 #include "puzzle/flow/level_tracking.h"
 #include "puzzle/flow/pursuits_collector.h"
 #include "puzzle/scene/shown_attempt.h"
+#include "puzzle/scene/sound_service_adapter.h"
 #include "puzzle/screen/level_host.h"
 #include "ui/popups/popup_scene_controller.h"
 

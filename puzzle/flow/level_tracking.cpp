@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/config/config_service.h"
+#include "engine/entities/vocabulary.h"
 #include "engine/frame/booster_config.h"
 #include "state/levels/dedoduva_session.h"
 

@@ -39,6 +39,21 @@ class TrackingPowerupUsedCommand final : public PimloSharedTrackingCommand {
   }
 };
 
+namespace DedoduvaLocaHelper {
+// Returns the text key of a toast that the puzzle engine asks for.
+std::string_view GetKey(Dedoduva::LocaWorkaround loca) {
+  switch (loca) {
+    case Dedoduva::LocaWorkaround::None:
+      return {};
+    case Dedoduva::LocaWorkaround::Shuffling:
+      return LocaKeys::PopupToast_Shuffling;
+    case Dedoduva::LocaWorkaround::OutOfMoves:
+      return LocaKeys::PopupToast_Out_Of_Moves;
+  }
+  throw OutOfRange("loca");
+}
+}  // namespace DedoduvaLocaHelper
+
 }  // namespace
 
 void DedoduvaUISceneController::Inject(Injector& i) {

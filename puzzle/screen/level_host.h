@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/async/task.h"
 
 namespace Vexo::Pimlo {

@@ -6,7 +6,7 @@
 #include <set>
 
 #include "app/config/currency.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/record/fields.h"
 
 namespace Vexo::Pimlo {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/config/currency.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/base/time.h"
 #include "platform/record/containers.h"
 

@@ -7,7 +7,7 @@
 
 #include "app/core/amounts.h"
 #include "app/core/command.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "state/levels/level.h"
 #include "state/player/reward.h"
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/inject/injector.h"
 
 namespace Vexo::Pimlo {

@@ -4,7 +4,7 @@
 
 #include "app/config/collectible_config.h"
 #include "app/config/currency.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "ui/helpers/libraries.h"
 
 namespace Vexo::Pimlo {

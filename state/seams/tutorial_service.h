@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/base/event.h"
 
 namespace Vexo::Pimlo {

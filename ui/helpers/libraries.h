@@ -3,7 +3,7 @@
 #include "app/config/collectible_config.h"
 #include "app/config/currency.h"
 #include "app/config/map_config.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 #include "platform/draw/forward.h"
 #include "ui/helpers/asset_library.h"
 

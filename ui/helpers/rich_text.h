@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/config/currency.h"
-#include "engine/entities/vocabulary.h"
+#include "engine/entities/game_terms.h"
 
 namespace Vexo::Pimlo {
 
