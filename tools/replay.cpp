@@ -104,7 +104,7 @@ class Replay {
       goals.push_back(Json::Object{{"Type", NameOf(goal->GoalDefinition().type)},
                                    {"Collected", goal->GoalProgress().collected},
                                    {"Target", goal->GoalProgress().target}});
-    const LevelConfig board = DescribeBoard(context);
+    const LevelConfig board = CreateSnapshot(context);
     return {{"Tick", Tick()},
             {"SafeTurns", context.SafeTurns().amount},
             {"ProcessedTurns", context.ProcessedTurns().amount},

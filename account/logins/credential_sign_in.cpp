@@ -21,8 +21,8 @@ class TrackingThirdPartyLoginCommand final : public PimloSharedTrackingCommand {
   void Init(AuthProviderType provider, bool isNewLink) {
     SetEventId("state_selection");
     AddGlobalPlayerProgressionParameters();
-    Add("provider", provider);
-    Add("is_new_link", isNewLink ? "True" : "False");
+    AddTrackingParameter("provider", provider);
+    AddTrackingParameter("is_new_link", isNewLink ? "True" : "False");
   }
 };
 

@@ -64,7 +64,7 @@ class AppInfo {
   Content* content = nullptr;
   Phone* phone = nullptr;
   Preferences* preferences = nullptr;
-  ShareSheet* shareSheet = nullptr;
+  INativeShare* shareSheet = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

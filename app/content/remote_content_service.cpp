@@ -23,7 +23,7 @@ void RemoteContentService::Init(ContentConfiguration newConfiguration, CatalogTa
 }
 
 Task<> RemoteContentService::UnpackStreamingContent() {
-  UnpackStreamingContentCommandAsync unpack(*this, *http, *bundleCache, StreamingPath(),
+  UnpackStreamingContentCommandAsync unpack(*this, *http, *bundleCache, GetStreamingPath(),
                                             CatalogPersistenceFolder(), configuration.remoteLoadPath);
   co_await unpack.Execute();
 }
@@ -48,7 +48,7 @@ bool RemoteContentService::IsLoadedCatalogOutdated(const Catalog& catalog) const
 fs::path RemoteContentService::FindCatalogOfflinePath(std::string_view catalogId) const {
   const std::string file = GetCatalogFilename(catalogId);
   if (file.empty()) return {};
-  for (const fs::path& folder : {StreamingPath(), CatalogPersistenceFolder()})
+  for (const fs::path& folder : {GetStreamingPath(), CatalogPersistenceFolder()})
     if (IsCatalogValid(folder / file)) return folder / file;
   return {};
 }
@@ -119,7 +119,7 @@ std::vector<AssetBundleInfo> RemoteContentService::GetRemoteBundleInfoList(const
   return infos;
 }
 
-fs::path RemoteContentService::StreamingPath() const {
+fs::path RemoteContentService::GetStreamingPath() const {
   return files->PackedFolder() / "RemoteBundles" / phone->facts.platform;
 }
 
@@ -134,7 +134,7 @@ std::string RemoteContentService::GetCatalogFilename(std::string_view catalogId)
 // A catalog that was only partly written counts as missing.
 bool RemoteContentService::IsCatalogValid(const fs::path& path) const {
   const std::optional<std::string> text = files->Read(path);
-  return text && IsJson(*text);
+  return text && IsJsonValid(*text);
 }
 
 bool RemoteContentService::IsAssetBundleCached(const AssetBundleInfo& bundle) const {

@@ -57,7 +57,7 @@ class RemoteContentService {
                                                               std::string_view loadPathFilter);
 
  private:
-  std::filesystem::path StreamingPath() const;
+  std::filesystem::path GetStreamingPath() const;
   std::filesystem::path CatalogPersistenceFolder() const;
   std::string GetCatalogFilename(std::string_view catalogId) const;
   bool IsCatalogValid(const std::filesystem::path& path) const;

@@ -27,35 +27,35 @@ class CommandBase : public std::enable_shared_from_this<CommandBase> {
 
  protected:
   void LogExecution() const;
-  template <class Result>
-  static Task<Result> KeepUntilOver(std::shared_ptr<CommandBase>, Task<Result> task) {
+  template <class TResult>
+  static Task<TResult> KeepUntilOver(std::shared_ptr<CommandBase>, Task<TResult> task) {
     co_return co_await std::move(task);
   }
 };
 
-template <class Result>
+template <class TResult>
 class ResultCommand : public CommandBase {
  public:
-  Result Execute() {
+  TResult Execute() {
     LogExecution();
     return ExecuteInternal();
   }
 
  protected:
-  virtual Result ExecuteInternal() = 0;
+  virtual TResult ExecuteInternal() = 0;
 };
 using Command = ResultCommand<void>;
 
-template <class Result>
+template <class TResult>
 class ResultCommandAsync : public CommandBase {
  public:
-  Task<Result> Execute() {
+  Task<TResult> Execute() {
     LogExecution();
     return Detached(KeepUntilOver(shared_from_this(), ExecuteInternal()));
   }
 
  protected:
-  virtual Task<Result> ExecuteInternal() = 0;
+  virtual Task<TResult> ExecuteInternal() = 0;
 };
 using CommandAsync = ResultCommandAsync<void>;
 

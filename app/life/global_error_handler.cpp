@@ -76,7 +76,7 @@ void GlobalErrorHandler::Init() {
   lifeCycleService->Register(*this);
   logWatcher->mainThread = std::this_thread::get_id();
   logWatcher->crashReports = crashReports;
-  logWatcher->show = [this](LogLine line) { Show(std::move(line)); };
+  logWatcher->show = [this](LogLine line) { HandleErrorLog(std::move(line)); };
   logWatcher->poster.emplace();
   logWatcher->armed = true;
   RemoveLogListener(subscription);
@@ -101,7 +101,7 @@ void GlobalErrorHandler::RemoveErrorReceived(int id) {
   std::erase_if(logWatcher->listeners, [&](const auto& entry) { return entry.first == id; });
 }
 
-void GlobalErrorHandler::Show(LogLine error) {
+void GlobalErrorHandler::HandleErrorLog(LogLine error) {
   Dispose();
   // The first line of the stack is the logger itself, which tells nothing about the error.
   const std::size_t lineEnd = error.stack.find('\n');

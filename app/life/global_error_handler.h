@@ -51,7 +51,7 @@ class GlobalErrorHandler final : public IApplicationQuitHandler {
 
  private:
   struct LogWatcher;
-  void Show(LogLine error);
+  void HandleErrorLog(LogLine error);
 
   Clock* clock = nullptr;
   CrashReports* crashReports = nullptr;

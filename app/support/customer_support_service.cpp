@@ -31,8 +31,9 @@ void HelpshiftCustomerSupportService::Init(bool isDebug) {
   LogIn();
   ApplyLanguage();
   if (!isInitialized) {
-    unreadListener = desk->unreadCount.Add([this](const std::string& count) { HandleUnreadCount(count); });
-    sessionListener = desk->sessionEnded.Add([this] { HandleSessionEnd(); });
+    unreadListener =
+        desk->unreadCount.Add([this](const std::string& count) { OnUnreadMessagesCountReceived(count); });
+    sessionListener = desk->sessionEnded.Add([this] { OnSessionEnded(); });
   }
   RequestUnreadMessageCount();
   isInitialized = true;
@@ -148,7 +149,7 @@ void HelpshiftCustomerSupportService::RequestUnreadMessageCount() {
   if (desk->IsInstalled()) desk->AskUnreadCount();
 }
 
-void HelpshiftCustomerSupportService::HandleUnreadCount(const std::string& count) {
+void HelpshiftCustomerSupportService::OnUnreadMessagesCountReceived(const std::string& count) {
   LogInfo("Helpshift Unread message count : " + count);
   const std::optional<std::int64_t> number = ParseWhole(count);
   if (!number) return LogWarning("The help desk sent no number of messages: " + count);
@@ -157,7 +158,7 @@ void HelpshiftCustomerSupportService::HandleUnreadCount(const std::string& count
     listener->OnCustomerSupportNotification(unreadMessagesCount);
 }
 
-void HelpshiftCustomerSupportService::HandleSessionEnd() {
+void HelpshiftCustomerSupportService::OnSessionEnded() {
   LogInfo("Helpshift Support Session ended " + std::string(60, '*'));
   for (auto* listener : std::vector(sessionEndListeners)) listener->OnCustomerSupportSessionEnd();
 }

@@ -109,8 +109,8 @@ class HelpshiftCustomerSupportService final : public ICustomerSupportService {
   void ApplyLanguage();
   bool IsReadyFor(std::string_view operation) const;
   Json PrepareDisplay();
-  void HandleUnreadCount(const std::string& count);
-  void HandleSessionEnd();
+  void OnUnreadMessagesCountReceived(const std::string& count);
+  void OnSessionEnded();
 
   Content* content = nullptr;
   SupportDesk* desk = nullptr;

@@ -13,9 +13,10 @@ class DownloadRemoteContentTrackingCommand final : public TrackingCommand {
  public:
   void Init(float seconds, std::string_view catalogName, std::uint64_t bytes) {
     SetEventId("remote_download");
-    Add("duration", seconds);
-    Add("name", catalogName);
-    Add("size", static_cast<int>(std::min<std::uint64_t>(bytes, std::numeric_limits<int>::max())));
+    AddTrackingParameter("duration", seconds);
+    AddTrackingParameter("name", catalogName);
+    AddTrackingParameter("size",
+                         static_cast<int>(std::min<std::uint64_t>(bytes, std::numeric_limits<int>::max())));
   }
 };
 

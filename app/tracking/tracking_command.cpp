@@ -4,18 +4,20 @@
 
 namespace Vexo::Pimlo {
 
-void TrackingCommand::Add(std::string name, std::string_view text) {
+void TrackingCommand::AddTrackingParameter(std::string name, std::string_view text) {
   parameters.push_back({std::move(name), std::string(text)});
 }
 
-void TrackingCommand::Add(std::string name, int number) { parameters.push_back({std::move(name), number}); }
+void TrackingCommand::AddTrackingParameter(std::string name, int number) {
+  parameters.push_back({std::move(name), number});
+}
 
-void TrackingCommand::Add(std::string name, double number) {
+void TrackingCommand::AddTrackingParameter(std::string name, double number) {
   parameters.push_back({std::move(name), number});
 }
 
 void TrackingCommand::ExecuteInternal() {
-  Add("config_version", configService->ConfigVersion());
+  AddTrackingParameter("config_version", configService->ConfigVersion());
   trackingService->LogEvent(eventId, parameters);
 }
 

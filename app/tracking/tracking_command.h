@@ -15,7 +15,7 @@ class IConfigService;
 //    public:
 //     void Init(BuyingOfferFlowOutcome outcome) {
 //       SetEventId("buy_offer_flow");
-//       Add("outcome", outcome);
+//       AddTrackingParameter("outcome", outcome);
 //     }
 //   };
 //
@@ -28,14 +28,14 @@ class TrackingCommand : public Command {
  protected:
   void SetEventId(std::string name) { eventId = std::move(name); }
 
-  void Add(std::string name, std::string_view text);
+  void AddTrackingParameter(std::string name, std::string_view text);
   // A flag is sent as 1 or 0.
-  void Add(std::string name, int number);
-  void Add(std::string name, double number);
+  void AddTrackingParameter(std::string name, int number);
+  void AddTrackingParameter(std::string name, double number);
   // The member's name is sent.
   template <Enumeration E>
-  void Add(std::string name, E member) {
-    Add(std::move(name), NameOf(member));
+  void AddTrackingParameter(std::string name, E member) {
+    AddTrackingParameter(std::move(name), NameOf(member));
   }
 
   void ExecuteInternal() override;

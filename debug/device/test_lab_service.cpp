@@ -58,7 +58,7 @@ bool TestLabService::IsInitialized() const {
 void TestLabService::Complete(const std::string& result, bool hasPassed) {
   if (std::exchange(*isComplete, true)) return;
   LogToResults(result);
-  testLabManager->NotifyTestIsComplete(hasPassed);
+  testLabManager->NotifyHarnessTestIsComplete(hasPassed);
 }
 
 }  // namespace Vexo::Pimlo

@@ -93,7 +93,7 @@ DedoduvaEntity* SpawnToken(DedoduvaContext& context, DedoduvaEntity* spawner,
   if (hasObstacle) AddObstacle(token, *obstacle.parameterDefinition, obstacle.hp);
   token->SetShuffleable(token->HasFace() && !token->HasParameters());
   ApplySmartBlasterPreferredGoals(token, context, false);
-  if (token->HasParameters()) ApplyTopLayer(token);
+  if (token->HasParameters()) ApplyLayer(token);
   CountRefill(spawner);
   return token;
 }

@@ -122,9 +122,9 @@ class ResolveLayerSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
  private:
   void React(const std::vector<DedoduvaEntity*>& tokens) override {
     for (DedoduvaEntity* token : tokens) {
-      RemoveTopLayer(context, token);
+      RevokeLayer(context, token);
       if (!token->Parameters().layers.empty()) {
-        ApplyTopLayer(token);
+        ApplyLayer(token);
         token->Touch(DedoduvaMatcher::Parameters);
         token->SetSmartBlasterFallbackTarget(HasFallbackLayer(token));
       } else {

@@ -25,7 +25,7 @@ class AddHintSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::II
             AllOf(DedoduvaMatcher::Blaster, DedoduvaMatcher::Location).NoneOf(DedoduvaMatcher::Parameters))),
         hinted(context.GetGroup(DedoduvaMatcher::HintTimer)) {}
 
-  void Initialize() override { AddHint(); }
+  void Initialize() override { CreateHint(); }
 
  private:
   bool Filter(DedoduvaEntity* holder) override {
@@ -37,10 +37,10 @@ class AddHintSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ecs::II
   void React(const std::vector<DedoduvaEntity*>&) override {
     for (DedoduvaEntity* token : hinted) token->RemoveHintTimer();
     context.SetHint(false);
-    AddHint();
+    CreateHint();
   }
 
-  void AddHint() {
+  void CreateHint() {
     const MatchData move = FindMove(context.HasHintOverride() ? context.HintOverride().position : Cell());
     if (!move.primary) return;
     context.SetHint(true);

@@ -237,12 +237,12 @@ class MatchingSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
                                    [](const DedoduvaEntity* token) { return token->HasSwap(); });
       hasMatch = true;
 
-      ApplyMatch(best.blaster, matched, spreadsBoards);
+      ApplyMatchData(best.blaster, matched, spreadsBoards);
       remaining = remaining & ~best.shape;
     }
   }
 
-  static void ApplyMatch(BlasterType blaster, const Tokens& matched, bool spreadsBoards) {
+  static void ApplyMatchData(BlasterType blaster, const Tokens& matched, bool spreadsBoards) {
     Cell birthplace;
     if (blaster != BlasterType::None) {
       if (DedoduvaEntity* source = FindSource(matched)) {

@@ -57,7 +57,7 @@ Shape Shape::Match(Shape pattern) const {
   return match;
 }
 
-std::string Shape::Text() const {
+std::string Shape::ToString() const {
   std::string text;
   for (int y = 7; y >= 0; --y) {
     text += '\n';

@@ -53,7 +53,7 @@ class Shape {
   bool operator==(const Shape&) const = default;
 
   // Returns the shape as rows of text, the northern one first.
-  std::string Text() const;
+  std::string ToString() const;
 
  private:
   static constexpr std::uint64_t Bit(Cell cell) { return std::uint64_t{1} << (8 * cell.y + cell.x); }

@@ -30,7 +30,7 @@ namespace {
 
 using Layout = std::shared_ptr<const ShuffledShapes>;
 constexpr int colorCount = static_cast<int>(faceColors.size());
-constexpr std::size_t smallestMatch = 3;
+constexpr std::size_t minMatchSize = 3;
 
 struct Pieces {
   ByColor<Tokens> loose;  // may change places
@@ -51,8 +51,8 @@ struct Pieces {
 class LayoutSearch {
  public:
   // One of the colours gets a pattern that is a move away from a match, and the other pieces are filled in.
-  std::optional<ByColor<Shape>> Find(const Pieces& pieces, const std::vector<int>& colors,
-                                     const DedoduvaContext& context) {
+  std::optional<ByColor<Shape>> TrySolveGrid(const Pieces& pieces, const std::vector<int>& colors,
+                                             const DedoduvaContext& context) {
     SeededRandom& random = *context.Random().instance;
     Shape matchable;
     for (Shape cells : pieces.cells) matchable = matchable | cells;
@@ -67,7 +67,7 @@ class LayoutSearch {
           const auto tryCorner = [&](Cell corner) {
             const Shape placed = pattern.shape.MovedTo(corner);
             if (HasMatch(placed | fixed) || !IsInputPossible(pattern, corner, context.Grid())) return false;
-            layout = Fill(pieces, color, placed, random);
+            layout = ShuffleGrid(pieces, color, placed, random);
             return layout.has_value();
           };
           if (VisitCells(possible.FindPlacements(pattern.shape), tryCorner)) return layout;
@@ -79,8 +79,8 @@ class LayoutSearch {
  private:
   // Every other cell gets a colour that completes no match there: the one of which most pieces are left, or
   // else the next that will do.
-  static std::optional<ByColor<Shape>> Fill(const Pieces& pieces, int patternColor, Shape pattern,
-                                            SeededRandom& random) {
+  static std::optional<ByColor<Shape>> ShuffleGrid(const Pieces& pieces, int patternColor, Shape pattern,
+                                                   SeededRandom& random) {
     ByColor<Shape> layout, filled;
     ByColor<int> left;
     for (int color = 0; color < colorCount; ++color) {
@@ -246,28 +246,30 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
     std::vector<int> all, enough;
     for (int color = 0; color < colorCount; ++color) {
       all.push_back(color);
-      if (pieces.loose[color].size() >= smallestMatch) enough.push_back(color);
+      if (pieces.loose[color].size() >= minMatchSize) enough.push_back(color);
     }
     Tokens recolored;
-    std::optional<ByColor<Shape>> shapes = search.Find(pieces, all, context);
+    std::optional<ByColor<Shape>> shapes = search.TrySolveGrid(pieces, all, context);
     if (!shapes && enough.empty())
-      if (const std::optional<int> added = AddToColor(pieces, recolored)) enough.push_back(*added);
-    if (!shapes && !enough.empty()) shapes = search.Find(pieces, enough, context);
+      if (const std::optional<int> added = TryCreatePotentialMatchColors(pieces, recolored))
+        enough.push_back(*added);
+    if (!shapes && !enough.empty()) shapes = search.TrySolveGrid(pieces, enough, context);
 
     context.SetBoardDirty(true);
     if (!shapes) return nullptr;
-    for (DedoduvaEntity* piece : recolored) Recolor(piece, static_cast<FaceColor>(enough.front()));
+    for (DedoduvaEntity* piece : recolored)
+      ReplaceFaceAndGoalTarget(piece, static_cast<FaceColor>(enough.front()));
     return std::make_shared<ShuffledShapes>(ShuffledShapes{*shapes, std::move(pieces.loose)});
   }
 
   // No colour has pieces enough for a match, so the most frequent one gets some of others, which no goal asks
   // for. Colours that don't come back from a spawner are not added to.
-  std::optional<int> AddToColor(Pieces& pieces, Tokens& recolored) const {
+  std::optional<int> TryCreatePotentialMatchColors(Pieces& pieces, Tokens& recolored) const {
     const std::optional<int> to = FindMostFrequent(pieces, [this](int color) { return IsSpawned(color); });
     if (!to) return {};
     const auto canGive = [&](int color) { return color != to && !IsGoal(color); };
     std::optional<int> from;
-    while (pieces.loose[*to].size() < smallestMatch) {
+    while (pieces.loose[*to].size() < minMatchSize) {
       if (!from || pieces.loose[*from].empty()) from = FindMostFrequent(pieces, canGive);
       if (!from) return {};
       DedoduvaEntity* piece = pieces.loose[*from].back();
@@ -306,11 +308,12 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
   void GiveColors(const ShuffledShapes& layout) {
     for (int color = 0; color < colorCount; ++color)
       for (Cell cell : layout.shapes[color].GeneratePositions())
-        Recolor(GetSquare(context.Grid(), cell)->Content().sqob, static_cast<FaceColor>(color));
+        ReplaceFaceAndGoalTarget(GetSquare(context.Grid(), cell)->Content().sqob,
+                                 static_cast<FaceColor>(color));
     AddSound(context, DedoduvaSoundKeys::shuffle);
   }
 
-  void Recolor(DedoduvaEntity* piece, FaceColor color) {
+  void ReplaceFaceAndGoalTarget(DedoduvaEntity* piece, FaceColor color) {
     piece->ReplaceFace(color);
     if (piece->HasParameters())
       piece->ReplaceBaseGoal(ToGoalType(color));
@@ -322,13 +325,13 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
   void MovePieces(const ShuffledShapes& layout) {
     for (int color = 0; color < colorCount; ++color) {
       auto next = layout.pieces[color].rbegin();
-      for (Cell cell : layout.shapes[color].GeneratePositions()) Move(*next++, cell);
+      for (Cell cell : layout.shapes[color].GeneratePositions()) GiveTokenPosition(*next++, cell);
     }
     context.ReplaceShuffleTimer(flightTime);
     AddSound(context, DedoduvaSoundKeys::shuffle);
   }
 
-  void Move(DedoduvaEntity* piece, Cell cell) {
+  void GiveTokenPosition(DedoduvaEntity* piece, Cell cell) {
     DedoduvaEntity* square = GetSquare(context.Grid(), cell);
     const float duration = DedoduvaConstants::shuffleAnimationDuration +
                            DedoduvaConstants::shuffleAnimationAdditionalRandomDuration *

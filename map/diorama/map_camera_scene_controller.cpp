@@ -77,21 +77,21 @@ void MapCameraSceneController::OnUpdate(float) {
 void MapCameraSceneController::SetToZoomIn(const KeySightCameraFocus& focus) {
   sceneRoot->scrolling->SetEnabled(false);
   currentFocus = &focus;
-  ShowZoom(1);
+  UpdateCameraZoomInKeysight(1);
 }
 
 void MapCameraSceneController::AnimateZoomIn(const KeySightCameraFocus& focus) {
   flight.Complete();
   sceneRoot->scrolling->SetEnabled(false);
   currentFocus = &focus;
-  flight = Fly([this](float way) { ShowZoom(way); });
+  flight = Fly([this](float way) { UpdateCameraZoomInKeysight(way); });
 }
 
 Tween MapCameraSceneController::AnimateZoomOut() {
   flight.Complete();
   if (!ZoomIn()) return Sequence();
   overview = cameraSettings->Overview(stripPosition());
-  return Fly([this](float way) { ShowZoom(1 - way); }).AppendCall([this] {
+  return Fly([this](float way) { UpdateCameraZoomInKeysight(1 - way); }).AppendCall([this] {
     currentFocus = nullptr;
     sceneRoot->scrolling->SetEnabled(true);
   });
@@ -114,7 +114,7 @@ Tween MapCameraSceneController::Fly(std::function<void(float)> move) {
       .On(lifetime);
 }
 
-void MapCameraSceneController::ShowZoom(float zoom) {
+void MapCameraSceneController::UpdateCameraZoomInKeysight(float zoom) {
   const MapCameraRoot& root = *sceneRoot;
   Show(Mix(overview, currentFocus->Pose(), root.positionZoomIn.At(zoom), root.angleZoomIn.At(zoom),
            Clamp01(root.distanceZoomIn.At(zoom))));

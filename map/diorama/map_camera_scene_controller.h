@@ -55,7 +55,7 @@ class MapCameraSceneController final : public SceneController<MapCameraRoot>,
   void OnUpdate(float deltaTime) override;
   // The tween holds the input gate closed. `way` runs from 0 to 1.
   Tween Fly(std::function<void(float way)> move);
-  void ShowZoom(float zoom);
+  void UpdateCameraZoomInKeysight(float zoom);
   void Show(const CameraPose& pose);
 
   LifeCycleService* lifeCycleService = nullptr;

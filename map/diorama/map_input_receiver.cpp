@@ -4,7 +4,7 @@
 
 namespace Vexo::Pimlo {
 
-static constexpr float zoomPerNotch = 0.1f;
+static constexpr float scrollSpeed = 0.1f;
 static constexpr float scrollTimeoutSeconds = 0.2f;
 
 void MapInputReceiver::Disabled() {
@@ -35,7 +35,7 @@ void MapInputReceiver::OnPinch(const PinchEventData& pinch) {
 }
 
 void MapInputReceiver::OnScroll(const Touch& mouse, float notches) {
-  zoom.Raise(1 + notches * zoomPerNotch, mouse.position - mouse.delta, mouse.position);
+  zoom.Raise(1 + notches * scrollSpeed, mouse.position - mouse.delta, mouse.position);
   scrollTimeout.End();
   scrollTimeout.Run(EndZoomSoon());
 }

@@ -79,7 +79,7 @@ Vec2 FloatingElementController::WorldToCanvasPosition(Vec3 position) const {
 void MessageView::Fields(FieldVisitor& f) { f.Each(NAMED(text, canvasGroup)); }
 
 void MessageController::ShowMessage(std::string message, Vec3 position, const SafeZone& safeZone) {
-  static constexpr Vec2 padding{20, 40}, rise{0, 32};
+  static constexpr Vec2 padding{20, 40}, animationHeightOffset{0, 32};
   const MessageView& view = *element->Get<MessageView>();
   animationTween.Kill();
   element->SetActive(true);
@@ -96,7 +96,7 @@ void MessageController::ShowMessage(std::string message, Vec3 position, const Sa
     UpdatePosition();
   };
   animationTween = Sequence()
-                       .Append(TweenBetween(screenOffset, screenOffset + rise, 2, lift))
+                       .Append(TweenBetween(screenOffset, screenOffset + animationHeightOffset, 2, lift))
                        .Insert(1, FadeTo(view.canvasGroup, 0, 1))
                        .AppendCall([this] { element->SetActive(false); })
                        .On(element.Get());

@@ -58,7 +58,7 @@ void KeySightController::SetFloatingUiController(FloatingKeySightController& flo
   host = &mapUi;
   uiController->SetWorldPosition(gameView->ButtonPosition());
   uiController->View().requirements->Init(config->requiredStars);
-  uiController->View().button->clicked.Add(lifetime, [this] { Click(); });
+  uiController->View().button->clicked.Add(lifetime, [this] { OnUiButtonClicked(); });
   UpdateView();
 }
 
@@ -111,14 +111,14 @@ Tween KeySightController::PlayMeetRequirementAnimation(bool withSound) {
   return uiController->PlayMeetRequirementAnimation(withSound).AppendCall(showState).On(lifetime);
 }
 
-void KeySightController::Click() {
+void KeySightController::OnUiButtonClicked() {
   if (IsUnlocked())
     host->ZoomIn(*this);
   else if (state != KeySightState::Unlocking)
-    lifetime.Run(OpenKeySightPopup());
+    lifetime.Run(OpenKeysightPopup());
 }
 
-Task<> KeySightController::OpenKeySightPopup() {
+Task<> KeySightController::OpenKeysightPopup() {
   state = KeySightState::Unlocking;
   std::optional<UnlockKeySightResult> unlocked;
   try {
@@ -133,7 +133,7 @@ Task<> KeySightController::OpenKeySightPopup() {
     co_return;
   }
 
-  co_await PlayUnlockAnimation();
+  co_await PlayKeysightUnlockAnimation();
   while (!commands.empty()) {
     const std::function<Task<>()> command = std::move(commands.back());
     commands.pop_back();
@@ -144,10 +144,10 @@ Task<> KeySightController::OpenKeySightPopup() {
   host->EndUnlock();
 }
 
-Task<> KeySightController::PlayUnlockAnimation() {
+Task<> KeySightController::PlayKeysightUnlockAnimation() {
   const OnLeave blocked = eventSystemService->BlockInput();
   mapCamera->AnimateZoomIn(CameraFocus());
-  host->BeginUnlock(*this);
+  host->ZoomIntoKeySight(*this);
   soundService->Play(UiSoundKeys::KeySightUnlock);
   co_await gameView->PlayUnlock(mapCamera->Camera());
   UpdateState();

@@ -51,7 +51,7 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
 
   // Does what a tap on the floating button does: it zooms in on an unlocked key sight, and opens the popup of
   // a locked one.
-  void Click();
+  void OnUiButtonClicked();
   // Returns the object of the floating button.
   Object& Button() const;
   Object& HighlightButton(bool highlight) const;
@@ -69,8 +69,8 @@ class KeySightController final : public IStackAddedListener, public IEmptyStackL
   void UpdateState();
   void UpdateView();
 
-  Task<> OpenKeySightPopup();
-  Task<> PlayUnlockAnimation();
+  Task<> OpenKeysightPopup();
+  Task<> PlayKeysightUnlockAnimation();
   Task<> ShowRewards(UnlockKeySightResult unlocked);
 
   Container* container = nullptr;
@@ -105,7 +105,7 @@ class IKeySightHost {
   virtual void ZoomIn(KeySightController& keySight) = 0;
   // The key sight has been unlocked, and the camera is on its way there. The interface is zoomed in from now
   // on, but shows nothing until `EndUnlock`, whatever popups come and go.
-  virtual void BeginUnlock(KeySightController& keySight) = 0;
+  virtual void ZoomIntoKeySight(KeySightController& keySight) = 0;
   // The rewards have been shown. It is time for the zoom-in view.
   virtual void EndUnlock() = 0;
 };

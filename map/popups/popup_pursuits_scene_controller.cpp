@@ -73,10 +73,11 @@ void PopupPursuitsSceneController::OnTimerEnded() {
 void PopupPursuitsSceneController::AddListeners() {
   PopupSceneController::AddListeners();
   for (std::size_t slot = 0; slot < views.size(); slot++)
-    views[slot]->claimButton->clicked.Add(listeners, [this, slot] { showing.Run(Claim(slot)); });
+    views[slot]->claimButton->clicked.Add(listeners,
+                                          [this, slot] { showing.Run(OnClaimButtonClicked(slot)); });
 }
 
-Task<> PopupPursuitsSceneController::Claim(std::size_t slot) {
+Task<> PopupPursuitsSceneController::OnClaimButtonClicked(std::size_t slot) {
   RemoveListeners();
   const OnLeave listening([this] { AddListeners(); });
   co_await container->Create<ClaimPursuitCommandAsync>()->Init(slot).Execute();

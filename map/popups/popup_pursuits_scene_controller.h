@@ -45,7 +45,7 @@ class PopupPursuitsSceneController final : public FullScreenPopupSceneController
   void RefreshViews();
   DateTime NextRefresh() const;
   void OnTimerEnded();
-  Task<> Claim(std::size_t slot);
+  Task<> OnClaimButtonClicked(std::size_t slot);
 
   Container* container = nullptr;
   DailyPursuitStateService* pursuitStateService = nullptr;

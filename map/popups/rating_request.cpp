@@ -25,8 +25,8 @@ class TrackingRatingFunnelCommand final : public TrackingCommand {
   }
   void Init(std::string_view step) {
     SetEventId("rating");
-    Add("rating", step);
-    Add("rating_count", gameStateInfoService->RatingsPopupCount());
+    AddTrackingParameter("rating", step);
+    AddTrackingParameter("rating_count", gameStateInfoService->RatingsPopupCount());
   }
 
  private:

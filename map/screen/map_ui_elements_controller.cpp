@@ -89,15 +89,15 @@ void MapUiElementsController::InitTimers() {
 
 Tween MapUiElementsController::PlayFeatureUnlockAnimation() {
   const int before = std::exchange(shownLevelNumber, mapStateService->LatestGlobalLevelNumber());
-  const auto opens = [&](std::string_view featureKey) {
+  const auto shouldPlayAnimationForFeature = [&](std::string_view featureKey) {
     return LooksUnlocked(featureKey) && !unlockingService->IsFeatureUnlockedAt(featureKey, before);
   };
   if (!LooksUnlocked(FeatureConst::NavigationButtonsId)) return {};
 
   std::vector<Tween> parts;
-  if (opens(FeatureConst::NavigationButtonsId)) parts.push_back(PlayAnimation(true));
+  if (shouldPlayAnimationForFeature(FeatureConst::NavigationButtonsId)) parts.push_back(PlayAnimation(true));
   for (const FeatureInfo& feature : features)
-    if (opens(feature.featureKey))
+    if (shouldPlayAnimationForFeature(feature.featureKey))
       parts.push_back(GetNavigationButtonView(feature.button).PlayUnlockAnimation());
   if (parts.empty()) return {};
 

@@ -76,8 +76,8 @@ void MapUiSceneController::Init(MapUiState initialState) {
   keySights->CreateFloatingButtons(*floatingUi, *this);
   Make(navigationBar);
   navigationBar->Init(*sceneRoot->mapUiView);
-  Make(zoomInUi);
-  zoomInUi->Init(*sceneRoot->zoomInUIView);
+  Make(zoomInUiController);
+  zoomInUiController->Init(*sceneRoot->zoomInUIView);
   Make(scheduleBridge);
   scheduleBridge->Start();
   Make(supportBadge);
@@ -92,7 +92,7 @@ void MapUiSceneController::AddListeners() {
     if (context == GameContext::Map && std::exchange(showsUiWithContext, false)) ShowUiAfterPopups();
   });
   sceneRoot->inputReceiver->tap.Add(lifetime, [this](Vec2 point) { OnTap(point); });
-  zoomInUi->closing.Add(lifetime, [this] { ZoomOutAndHide(); });
+  zoomInUiController->closing.Add(lifetime, [this] { ZoomOutAndHide(); });
   levelList->keysMissing.Add(
       lifetime, [this](int mapKeys, int keys) { lifetime.Run(ShowNoteRequirementsOverlay(mapKeys, keys)); });
   sceneRoot->settingsButton->clicked.Add(
@@ -106,7 +106,7 @@ bool MapUiSceneController::IsAtRest() const {
 
 void MapUiSceneController::ChangeState(MapUiState newState) {
   const MapUiState previous = std::exchange(mapState, newState);
-  stateChanged.Raise(previous, newState);
+  onStateChange.Raise(previous, newState);
 }
 
 Tween MapUiSceneController::ShowUi(bool isActive) {
@@ -156,7 +156,7 @@ Task<> MapUiSceneController::ArriveFromMapLevel(std::shared_ptr<DedoduvaSession>
   if (hasToldSomething) co_return;
   // The popup comes last, since it hides the interface and all that moves there.
   if (ready)
-    ready->Click();
+    ready->OnUiButtonClicked();
   else
     TriggerLevelListTutorial();
 }
@@ -185,8 +185,8 @@ void MapUiSceneController::ZoomIn(KeySightController& keySight) {
 void MapUiSceneController::ShowZoomInUI(KeySightController& keySight, const DedoduvaSession* session) {
   constexpr float delay = 0.5f;
   hud->Hide();
-  zoomInUi->SetKeySight(keySight, false, session);
-  zoomInUi->Show(isUiShown ? hideSeconds + delay : delay);
+  zoomInUiController->SetKeySight(keySight, false, session);
+  zoomInUiController->Show(isUiShown ? hideSeconds + delay : delay);
   ShowUi(false);
   ChangeState(MapUiState::ZoomIn);
 }
@@ -197,8 +197,9 @@ Task<> MapUiSceneController::ZoomOut() {
   isInZoomOutAnimation = true;
   ChangeState(MapUiState::MapUI);
   const Tween flight = mapCamera->AnimateZoomOut();
-  zoomInUi->Hide();
-  if (zoomInUi->JustUnlocked() && zoomInUi->CurrentKeySight()->Config().displayRatingsPopup &&
+  zoomInUiController->Hide();
+  if (zoomInUiController->JustUnlocked() &&
+      zoomInUiController->CurrentKeySight()->Config().displayRatingsPopup &&
       !gameStateInfoService->HasRatedGame()) {
     co_await flight;
     co_await container->Create<TryShowRatingsPopupCommand>()->Execute();
@@ -211,20 +212,20 @@ Task<> MapUiSceneController::ZoomOut() {
   ShowHud();
 }
 
-void MapUiSceneController::BeginUnlock(KeySightController& keySight) {
+void MapUiSceneController::ZoomIntoKeySight(KeySightController& keySight) {
   isUnlockingKeySight = true;
   hud->Hide();
   ShowUi(false);
   sceneRoot->unlockTitle->SetText(keySight.Challenge().title);
   sceneRoot->unlockAudience->SetActive(true);
-  zoomInUi->SetKeySight(keySight, true, nullptr);
+  zoomInUiController->SetKeySight(keySight, true, nullptr);
   ChangeState(MapUiState::ZoomIn);
 }
 
 void MapUiSceneController::EndUnlock() {
   sceneRoot->unlockAudience->SetActive(false);
   isUnlockingKeySight = false;
-  if (!popupStackService->StackTop()) zoomInUi->Show(0);
+  if (!popupStackService->StackTop()) zoomInUiController->Show(0);
 }
 
 // Returns the key sight at which the player can win the next key, or null in a location without key sights.
@@ -239,7 +240,7 @@ Task<> MapUiSceneController::ShowNoteRequirementsOverlay(int mapKeys, int keys) 
   KeySightController* source = BestSourceOfKeys(keySights->KeySightControllers());
   const Handle<Object> target = source ? &source->Button() : nullptr;
   const bool isTargetClicked = co_await sceneRoot->mapRequirements->Show(target, mapKeys, keys);
-  if (isTargetClicked) source->Click();
+  if (isTargetClicked) source->OnUiButtonClicked();
 }
 
 // Touches, the back key and popups
@@ -274,7 +275,7 @@ void MapUiSceneController::OnFirstPopupOnStack() {
   if (mapState == MapUiState::MapUI) {
     ShowUi(false);
   } else if (!isUnlockingKeySight) {
-    zoomInUi->Hide();
+    zoomInUiController->Hide();
     FadePopupBackground(true);
   }
 }
@@ -297,7 +298,7 @@ void MapUiSceneController::ShowUiAfterPopups() {
   if (mapState == MapUiState::MapUI) {
     ShowUi(true);
   } else {
-    zoomInUi->Show(0);
+    zoomInUiController->Show(0);
     FadePopupBackground(false);
   }
 }

@@ -81,7 +81,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   void ZoomIn(KeySightController& keySight) override;
   void ZoomOutAndHide();
 
-  Event<MapUiState /* previous */, MapUiState /* new */> stateChanged;
+  Event<MapUiState /* previous */, MapUiState /* new */> onStateChange;
 
  private:
   template <class Part>
@@ -97,7 +97,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
 
   void ShowZoomInUI(KeySightController& keySight, const DedoduvaSession* session);
   Task<> ZoomOut();
-  void BeginUnlock(KeySightController& keySight) override;
+  void ZoomIntoKeySight(KeySightController& keySight) override;
   void EndUnlock() override;
   Task<> ShowNoteRequirementsOverlay(int mapKeys, int keys);
 
@@ -127,7 +127,7 @@ class MapUiSceneController final : public SceneController<MapUiSceneRoot>,
   std::shared_ptr<LevelListController> levelList;
   std::shared_ptr<FloatingUiController> floatingUi;
   std::shared_ptr<MapUiElementsController> navigationBar;
-  std::shared_ptr<ZoomInUIController> zoomInUi;
+  std::shared_ptr<ZoomInUIController> zoomInUiController;
   std::shared_ptr<MapScheduleBridge> scheduleBridge;
   std::shared_ptr<SupportBadge> supportBadge;
 

@@ -113,7 +113,7 @@ void LevelListController::AddListeners() {
 
 float LevelListController::Place() const { return -content->AnchoredPosition().x / elementWidth; }
 
-int LevelListController::ClosestIndex() const { return FindClosestButton(Place(), Count()); }
+int LevelListController::ClosestIndex() const { return FindClosestLevelButtonIndex(Place(), Count()); }
 
 float LevelListController::CalculateButtonXPos(int index) const {
   return (index - (Count() - 1) / 2.f) * elementWidth;
@@ -184,9 +184,9 @@ void LevelListController::UpdatePositions() {
 
 void LevelListController::OnClick(int index) {
   if (inDrag || isInputBlocked) return;
-  SnapTo(index);
+  SnapLevelListToPosition(index);
   if (buttons[index]->IsFocused()) return Act(index);
-  PlayFocus(index).OnComplete([this, index] { Act(index); });
+  PlayFocusNextButtonSequence(index).OnComplete([this, index] { Act(index); });
 }
 
 // Another flow may have begun while the button grew.
@@ -197,7 +197,7 @@ void LevelListController::Act(int index) {
 void LevelListController::OnBeginDrag() {
   inDrag = true;
   CancelListMovement();
-  PlayFocus(none);
+  PlayFocusNextButtonSequence(none);
 }
 
 void LevelListController::OnEndDrag() {
@@ -213,7 +213,7 @@ void LevelListController::CancelListMovement() {
   settling.Drop();
 }
 
-Tween LevelListController::SnapTo(int index) {
+Tween LevelListController::SnapLevelListToPosition(int index) {
   CancelListMovement();
   view->scrollRect->Stop();
   return currentLevelSnap =
@@ -221,8 +221,8 @@ Tween LevelListController::SnapTo(int index) {
 }
 
 void LevelListController::SnapToClosest() {
-  SnapTo(ClosestIndex());
-  PlayFocus(ClosestIndex());
+  SnapLevelListToPosition(ClosestIndex());
+  PlayFocusNextButtonSequence(ClosestIndex());
 }
 
 Task<> LevelListController::Settle() {
@@ -230,7 +230,7 @@ Task<> LevelListController::Settle() {
   while (std::abs(scroll.Velocity().x) > maxSpeedThreshold || IsRubberBanding()) co_await NextFrame();
 
   float velocity = scroll.Velocity().x;
-  const int index = FindClosestButtonInDirection(Place(), velocity, Count());
+  const int index = FindClosestLevelButtonInDirection(Place(), velocity, Count());
   const float target = -index * elementWidth;
   scroll.Stop();
   for (Vec2 at = content->AnchoredPosition(); std::abs(target - at.x) > movementThreshold;) {
@@ -238,10 +238,10 @@ Task<> LevelListController::Settle() {
     at.x = SmoothDamp(at.x, target, velocity, distance / elementWidth * endSwipeDuration, maxSpeedThreshold,
                       Run::Current().Delta());
     content->SetAnchoredPosition(at);
-    if (distance < focusDistance) PlayFocus(index);
+    if (distance < focusDistance) PlayFocusNextButtonSequence(index);
     co_await NextFrame();
   }
-  PlayFocus(index);
+  PlayFocusNextButtonSequence(index);
 }
 
 bool LevelListController::IsRubberBanding() const {
@@ -249,7 +249,7 @@ bool LevelListController::IsRubberBanding() const {
   return stretch > 1;
 }
 
-Tween LevelListController::PlayFocus(int index) {
+Tween LevelListController::PlayFocusNextButtonSequence(int index) {
   if (index == focusedButtonIndex) return focusSequence;
   if (focusedButtonIndex != none) buttons[focusedButtonIndex]->PlayFocusAnimation(false);
   focusedButtonIndex = index;
@@ -264,8 +264,8 @@ Task<bool> LevelListController::EnterMapFlow() {
     const OnLeave blocked = eventSystemService->BlockInput();
     co_await playedButton->PlayStarProgressAnimation(session->outcome->metaProgression);
     if (!session->WasJustUnlocked()) co_return false;
-    co_await SnapTo(next);
-    co_await PlayFocus(next);
+    co_await SnapLevelListToPosition(next);
+    co_await PlayFocusNextButtonSequence(next);
     co_await buttons[next]->PlayButtonUnlockAnimation();
   }
   const bool hasTold = co_await buttons[next]->CompleteUnlock();

@@ -80,13 +80,13 @@ class LevelListController final : public IUpdateHandler {
   void OnEndDrag();
 
   void CancelListMovement();
-  Tween SnapTo(int index);
+  Tween SnapLevelListToPosition(int index);
   void SnapToClosest();
   Task<> Settle();
   bool IsRubberBanding() const;
   // Moves the focus, and returns the tween of the button that gains it. That may be one that is running
   // already.
-  Tween PlayFocus(int index);
+  Tween PlayFocusNextButtonSequence(int index);
 
   Container* container = nullptr;
   LifeCycleService* lifeCycleService = nullptr;

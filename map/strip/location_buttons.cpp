@@ -66,9 +66,9 @@ void SwitchLocationButtonController::InitNext(SwitchLocationButtonView& buttonVi
 }
 
 Tween SwitchLocationButtonController::ShowFocusDetails(bool focused) {
-  const bool showsKeys = focused && road.requiredKeys > 0 && !road.IsOpen();
-  view->requirements->Owner().SetActive(showsKeys);
-  return showsKeys ? DoShow(view->requirements, popUpSeconds) : Tween();
+  const bool showRequirementIcons = focused && road.requiredKeys > 0 && !road.IsOpen();
+  view->requirements->Owner().SetActive(showRequirementIcons);
+  return showRequirementIcons ? DoShow(view->requirements, popUpSeconds) : Tween();
 }
 
 void SwitchLocationButtonController::ExecuteButtonAction() {

@@ -5,13 +5,14 @@
 
 namespace Vexo::Pimlo {
 
-int FindClosestButton(float place, int count) {
+int FindClosestLevelButtonIndex(float place, int count) {
   return std::clamp(static_cast<int>(std::nearbyint(place)), 0, count - 1);
 }
 
-int FindClosestButtonInDirection(float place, float velocity, int count) {
+int FindClosestLevelButtonInDirection(float place, float velocity, int count) {
   constexpr float hair = 0.005f;  // A button that is this close to the middle has not passed it.
-  return FindClosestButton(velocity > 0 ? std::floor(place + hair) : std::ceil(place - hair), count);
+  return FindClosestLevelButtonIndex(velocity > 0 ? std::floor(place + hair) : std::ceil(place - hair),
+                                     count);
 }
 
 }  // namespace Vexo::Pimlo

@@ -5,10 +5,10 @@
 namespace Vexo::Pimlo {
 
 // Returns the index of the nearest button. Exactly between two, it is the even one.
-int FindClosestButton(float place, int count);
+int FindClosestLevelButtonIndex(float place, int count);
 // Returns the next button that will pass the middle. A positive velocity moves the strip to the right, and so
 // leads to earlier buttons.
-int FindClosestButtonInDirection(float place, float velocity, int count);
+int FindClosestLevelButtonInDirection(float place, float velocity, int count);
 
 // These facts decide whether the player may travel to the next location.
 struct RoadAhead {

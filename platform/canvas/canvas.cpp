@@ -60,7 +60,7 @@ bool TakesTouch(const Object& object, Vec2 point) {
   bool accepted = false;
   for (const std::unique_ptr<Component>& component : object.Components()) {
     const auto* filter = dynamic_cast<const TouchFilter*>(component.get());
-    if (filter && component->IsRunning() && !filter->LetsTouch(point)) return false;
+    if (filter && component->IsRunning() && !filter->IsRaycastLocationValid(point)) return false;
     const auto* area = dynamic_cast<const TouchArea*>(component.get());
     accepted = accepted || (area && area->Accepts(point));
   }

@@ -24,7 +24,7 @@ class TouchArea {
 class TouchFilter {
  public:
   virtual ~TouchFilter() = default;
-  virtual bool LetsTouch(Vec2 screenPoint) const = 0;
+  virtual bool IsRaycastLocationValid(Vec2 screenPoint) const = 0;
 };
 
 // What an element needs to paint itself: `brush` lies on its plane and has the alpha of its groups.

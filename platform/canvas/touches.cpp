@@ -79,7 +79,7 @@ void Touches::Update() {
   ReadInputs();
   if (touches.size() > 1) pinching = true;
   if (pinching) {
-    if (touches.size() > 1 && open) HandlePinch(touches[0], touches[1]);
+    if (touches.size() > 1 && open) ProcessPinch(touches[0], touches[1]);
   } else if (!touches.empty()) {
     HandleFinger(touches[0]);
   }
@@ -196,7 +196,7 @@ void Touches::EndDrag(Touch& touch) {
   touch.dragging = false;
 }
 
-void Touches::HandlePinch(Touch& first, Touch& second) {
+void Touches::ProcessPinch(Touch& first, Touch& second) {
   const auto either = [&](TouchPhase phase) { return first.phase == phase || second.phase == phase; };
   if (either(TouchPhase::Ended)) {
     if (!std::exchange(pinchRuns, false)) {
@@ -204,7 +204,7 @@ void Touches::HandlePinch(Touch& first, Touch& second) {
       Cancel(first);
       return Cancel(second);
     }
-    MeasurePinch(first, second);
+    CalculatePinchData(first, second);
     TellUpwards<IEndPinchHandler>(pinched, [&](IEndPinchHandler& handler) { handler.OnEndPinch(pinch); });
   } else if (either(TouchPhase::Began)) {
     for (Touch* touch : {&first, &second}) touch->under = Run::Current().Get<Canvases>().At(touch->position);
@@ -213,18 +213,18 @@ void Touches::HandlePinch(Touch& first, Touch& second) {
     Cancel(second);
     pinchRuns = open;  // what was told of the end may have closed it
     lastSpread = {};
-    MeasurePinch(first, second);
+    CalculatePinchData(first, second);
     pinch.moveDelta = {};
     if (pinchRuns)
       TellUpwards<IBeginPinchHandler>(pinched,
                                       [&](IBeginPinchHandler& handler) { handler.OnBeginPinch(pinch); });
   } else if (either(TouchPhase::Moved) && pinchRuns) {
-    MeasurePinch(first, second);
+    CalculatePinchData(first, second);
     TellUpwards<IPinchHandler>(pinched, [&](IPinchHandler& handler) { handler.OnPinch(pinch); });
   }
 }
 
-void Touches::MeasurePinch(const Touch& first, const Touch& second) {
+void Touches::CalculatePinchData(const Touch& first, const Touch& second) {
   const Vec2 spread = second.position - first.position, middle = (first.position + second.position) / 2;
   const float before = lastSpread.Length();
   pinch = {{first, second}, before > 0 ? spread.Length() / before : 1, middle - lastMiddle};

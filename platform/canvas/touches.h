@@ -57,8 +57,8 @@ class Touches {
   void Release(Touch& touch);
   void EndDrag(Touch& touch);
 
-  void HandlePinch(Touch& first, Touch& second);
-  void MeasurePinch(const Touch& first, const Touch& second);
+  void ProcessPinch(Touch& first, Touch& second);
+  void CalculatePinchData(const Touch& first, const Touch& second);
 
   std::vector<Input> inputs;
   std::vector<Touch> touches;

@@ -88,7 +88,7 @@ Json Json::Parse(std::string_view text, std::string_view source) {
   return std::move(builder.root);
 }
 
-bool IsJson(std::string_view text) { return nlohmann::json::accept(text); }
+bool IsJsonValid(std::string_view text) { return nlohmann::json::accept(text); }
 
 std::string_view Json::KindName() const {
   constexpr std::string_view names[] = {"nothing", "a truth value", "a whole number", "a number",

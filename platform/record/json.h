@@ -53,7 +53,7 @@ class Json {
   std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Object> value;
 };
 
-bool IsJson(std::string_view text);
+bool IsJsonValid(std::string_view text);
 void AppendJsonText(std::string& out, std::string_view text);
 
 }  // namespace Vexo

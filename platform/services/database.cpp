@@ -176,12 +176,12 @@ Task<std::string> LocalDatabase::Read(DatabasePath path) {
 }
 
 Task<> LocalDatabase::Write(DatabasePath path, std::string json) {
-  if (!IsJson(json)) throw Error("The value for " + path.Text() + " is no JSON");
+  if (!IsJsonValid(json)) throw Error("The value for " + path.Text() + " is no JSON");
   co_await Enqueue(write, path, json);
 }
 
 Task<> LocalDatabase::Push(DatabasePath path, std::string json) {
-  if (!IsJson(json)) throw Error("The value for " + path.Text() + " is no JSON");
+  if (!IsJsonValid(json)) throw Error("The value for " + path.Text() + " is no JSON");
   const std::string key = fmt::format("{}-{:06}-{}", services.Time().UtcNow().UnixSeconds(), ++pushes,
                                       NewId().Text().substr(0, 8));
   const DatabasePath child = path / key;

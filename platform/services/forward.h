@@ -19,9 +19,9 @@ class PushMessages;
 class RatingPage;
 struct Receipt;
 class RemoteConfig;
-class ShareSheet;
+class INativeShare;
 class SocialLogin;
-class Store;
+class IPurchaseController;
 class SupportDesk;
 class TestFarm;
 

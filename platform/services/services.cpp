@@ -48,9 +48,9 @@ void EmbeddedServices::Join(Run& run) {
   container.BindValue<PushMessages>(pushMessages);
   container.BindValue<RatingPage>(ratingPage);
   container.BindValue<RemoteConfig>(remoteConfig);
-  container.BindValue<ShareSheet>(shareSheet);
+  container.BindValue<INativeShare>(shareSheet);
   container.BindValue<SocialLogin>(socialLogin);
-  container.BindValue<Store>(store);
+  container.BindValue<IPurchaseController>(store);
   container.BindValue<SupportDesk>(supportDesk);
   container.BindValue<TestFarm>(testFarm);
 }

@@ -7,7 +7,7 @@
 
 namespace Vexo {
 
-// ShareSheet is the port that lets the player send a text or files to another app.
+// INativeShare is the port that lets the player send a text or files to another app.
 
 // What is shared. Both lists are empty when it is only a text.
 struct SharedThing {
@@ -18,13 +18,13 @@ struct SharedThing {
   std::string title;               // of the sheet
 };
 
-class ShareSheet {
+class INativeShare {
  public:
-  virtual ~ShareSheet() = default;
+  virtual ~INativeShare() = default;
   virtual void Share(const SharedThing& thing) = 0;
 };
 
-class LocalShareSheet final : public ShareSheet {
+class LocalShareSheet final : public INativeShare {
  public:
   explicit LocalShareSheet(LocalServices& services) : services(services) {}
   void Share(const SharedThing& thing) override;

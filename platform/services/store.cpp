@@ -141,8 +141,8 @@ std::string LocalStore::Pay(const std::string& productId) {
 
 // A confirmation that cannot be written is lost, as one may be on its way to a real store: the purchase is
 // then pending again at the next start.
-void LocalStore::Confirm(const std::string& transactionId) {
-  services.Note("Store.Confirm " + transactionId);
+void LocalStore::ConfirmPendingPurchase(const std::string& transactionId) {
+  services.Note("Store.ConfirmPendingPurchase " + transactionId);
   std::erase_if(pending, [&](const Receipt& receipt) { return receipt.transactionId == transactionId; });
   TryWriteRecord(services.DeviceFile(pendingFile), pending);
 }

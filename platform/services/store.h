@@ -9,7 +9,7 @@
 
 namespace Vexo {
 
-// Store is the port to the phone's store, and LocalStore is its embedded implementation.
+// IPurchaseController is the port to the phone's store, and LocalStore is its embedded implementation.
 
 ENUMERATION(PurchaseControllerInitState, ByName, None, TryToInitialize, Initialized, PurchasingUnavailable,
             NoProductsAvailable, AppNotKnown);
@@ -40,9 +40,9 @@ struct PurchaseAnswer {
 
 // The store takes the player's money. A paid purchase stays pending, over any number of starts, until the
 // game confirms that it has delivered and saved the goods.
-class Store {
+class IPurchaseController {
  public:
-  virtual ~Store() = default;
+  virtual ~IPurchaseController() = default;
 
   // Asks for the products. InitState tells how that went.
   virtual Task<> Init(std::vector<std::string> productIds) = 0;
@@ -53,13 +53,13 @@ class Store {
   // The answer may never come, although the player has paid.
   virtual Task<PurchaseAnswer> Purchase(std::string productId) = 0;
   // Returns the unconfirmed purchases in the order of payment, including one that has just succeeded.
-  virtual std::vector<Receipt> PendingPurchases() const = 0;
-  virtual void Confirm(const std::string& transactionId) = 0;
+  virtual std::vector<Receipt> PendingProducts() const = 0;
+  virtual void ConfirmPendingPurchase(const std::string& transactionId) = 0;
 };
 
 // Charges nothing. Its products and prices are those of the authored file store/prices.json, and the device
 // keeps the pending purchases.
-class LocalStore final : public Store {
+class LocalStore final : public IPurchaseController {
  public:
   LocalStore(LocalServices& services, std::string region);
 
@@ -67,8 +67,8 @@ class LocalStore final : public Store {
   PurchaseControllerInitState InitState() const override { return state; }
   std::optional<ProductMetaData> MetaData(const std::string& productId) const override;
   Task<PurchaseAnswer> Purchase(std::string productId) override;
-  std::vector<Receipt> PendingPurchases() const override { return pending; }
-  void Confirm(const std::string& transactionId) override;
+  std::vector<Receipt> PendingProducts() const override { return pending; }
+  void ConfirmPendingPurchase(const std::string& transactionId) override;
 
   // Tests add a product to the authored ones with this. It takes effect at the next Init.
   void AddProduct(const std::string& productId, double price) { addedProducts[productId] = price; }

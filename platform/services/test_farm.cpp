@@ -15,8 +15,8 @@ void LocalTestFarm::LogToResults(const std::string& text) {
   WriteFile(services.TestFile("results.txt"), results);
 }
 
-void LocalTestFarm::NotifyTestIsComplete(bool hasPassed) {
-  services.Note("TestFarm.NotifyTestIsComplete");
+void LocalTestFarm::NotifyHarnessTestIsComplete(bool hasPassed) {
+  services.Note("TestFarm.NotifyHarnessTestIsComplete");
   verdict = hasPassed;
 }
 

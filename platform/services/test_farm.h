@@ -19,7 +19,7 @@ class TestFarm {
   // The farm collects the pictures that it finds here. The folder may not exist yet.
   virtual std::filesystem::path ScreenshotFolder() const = 0;
   // Reports the verdict. The farm then ends the process.
-  virtual void NotifyTestIsComplete(bool hasPassed) = 0;
+  virtual void NotifyHarnessTestIsComplete(bool hasPassed) = 0;
 };
 
 // Takes its scenario from the command line ("--scenario 2"), and keeps the results of the last run in
@@ -31,7 +31,7 @@ class LocalTestFarm final : public TestFarm {
   int ScenarioNumber() const override { return scenario; }
   void LogToResults(const std::string& text) override;
   std::filesystem::path ScreenshotFolder() const override { return services.TestFile("screenshots"); }
-  void NotifyTestIsComplete(bool hasPassed) override;
+  void NotifyHarnessTestIsComplete(bool hasPassed) override;
 
   const std::string& Results() const { return results; }
   bool IsComplete() const { return verdict.has_value(); }

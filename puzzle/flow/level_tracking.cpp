@@ -19,10 +19,10 @@ void TrackingLevelStartCommand::Init(const DedoduvaSession& session) {
   SetEventId("level_start");
   AddLevelInfoParameters(session);
   AddLevelProgressParameters(session);
-  Add("level_session_count", session.level->SessionCount());
-  Add("booster_placement", hasBooster(BoosterType::Placement));
-  Add("booster_smart", hasBooster(BoosterType::Smart));
-  Add("booster_turns", hasBooster(BoosterType::Turns));
+  AddTrackingParameter("level_session_count", session.level->SessionCount());
+  AddTrackingParameter("booster_placement", hasBooster(BoosterType::Placement));
+  AddTrackingParameter("booster_smart", hasBooster(BoosterType::Smart));
+  AddTrackingParameter("booster_turns", hasBooster(BoosterType::Turns));
   AddGlobalStars();
   AddPlayerInventoryParameters();
 }
@@ -30,7 +30,7 @@ void TrackingLevelStartCommand::Init(const DedoduvaSession& session) {
 void TrackingOutOfTurnsCommand::Init(const DedoduvaSession& session) {
   SetEventId("out_of_turns");
   AddLevelInfoParameters(session);
-  Add("extra_turns_purchase_count", session.buyTurnsCount);
+  AddTrackingParameter("extra_turns_purchase_count", session.buyTurnsCount);
 }
 
 void TrackingLevelEndCommand::Init(const DedoduvaSession& session, DedoduvaLeaveType leaveType,
@@ -38,17 +38,17 @@ void TrackingLevelEndCommand::Init(const DedoduvaSession& session, DedoduvaLeave
   SetEventId("level_end");
   AddLevelInfoParameters(session);
   AddLevelProgressParameters(session);
-  Add("end_state", leaveType);
-  if (leaveType == DedoduvaLeaveType::Win) Add("turns_left", remainingTurns);
-  Add("turns_extra", TurnsBought(session.buyTurnsCount));
-  Add("buy_turns_counter", session.buyTurnsCount);
+  AddTrackingParameter("end_state", leaveType);
+  if (leaveType == DedoduvaLeaveType::Win) AddTrackingParameter("turns_left", remainingTurns);
+  AddTrackingParameter("turns_extra", TurnsBought(session.buyTurnsCount));
+  AddTrackingParameter("buy_turns_counter", session.buyTurnsCount);
   AddGlobalStars();
-  Add("turns_played", GetAmount(session.dedoduvaMessages, GeneralStageEvent::TurnsPlayed));
-  Add("powerup_glove_used", GetAmount(session.dedoduvaMessages, PowerUpType::Glove));
-  Add("powerup_hammer_used", GetAmount(session.dedoduvaMessages, PowerUpType::Hammer));
-  Add("pieces_total", session.SumOfMessages<FaceColor>());
-  Add("combined_blasters_total", session.SumOfMessages<CombinableBlasterType>());
-  Add("blasters_total", session.SumOfMessages<BlasterType>());
+  AddTrackingParameter("turns_played", GetAmount(session.dedoduvaMessages, GeneralStageEvent::TurnsPlayed));
+  AddTrackingParameter("powerup_glove_used", GetAmount(session.dedoduvaMessages, PowerUpType::Glove));
+  AddTrackingParameter("powerup_hammer_used", GetAmount(session.dedoduvaMessages, PowerUpType::Hammer));
+  AddTrackingParameter("pieces_total", session.SumOfMessages<FaceColor>());
+  AddTrackingParameter("combined_blasters_total", session.SumOfMessages<CombinableBlasterType>());
+  AddTrackingParameter("blasters_total", session.SumOfMessages<BlasterType>());
 }
 
 // The last offer is repeated for all later purchases.

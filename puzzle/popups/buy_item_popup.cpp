@@ -26,13 +26,13 @@ class TrackingBuyItemPopupClosedCommand final : public PimloSharedTrackingComman
   void Init(const Reward& reward, int cost, bool completedTransaction, const DedoduvaSession* session,
             std::optional<int> turnsLeft) {
     SetEventId(reward.type == RewardType::Booster ? "boosters_quit" : "powerups_quit");
-    Add("global_level_number", mapStateService->LatestGlobalLevelNumber());
+    AddTrackingParameter("global_level_number", mapStateService->LatestGlobalLevelNumber());
     if (session) AddLevelInfoParameters(*session);
-    if (turnsLeft) Add("turns_left", *turnsLeft);
-    Add("price", cost);
-    Add("item_sub_type", reward.subType);
-    Add("amount", reward.amount);
-    Add("success", completedTransaction);
+    if (turnsLeft) AddTrackingParameter("turns_left", *turnsLeft);
+    AddTrackingParameter("price", cost);
+    AddTrackingParameter("item_sub_type", reward.subType);
+    AddTrackingParameter("amount", reward.amount);
+    AddTrackingParameter("success", completedTransaction);
   }
 };
 

@@ -34,8 +34,8 @@ Rect GetBoardRect(const Dedoduva::Core::Grid& grid) {
           static_cast<float>(high.y - low.y)};
 }
 
-void FitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
-               std::function<Rect()> viewPortRectGetter) {
+void InitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
+                std::function<Rect()> viewPortRectGetter) {
   root.boardScaler->SetBoardRect(GetBoardRect(grid));
   root.boardScaler->SetViewPortRect(std::move(viewPortRectGetter));
 }

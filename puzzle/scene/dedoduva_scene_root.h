@@ -43,7 +43,7 @@ class DedoduvaSceneRoot final : public SceneRoot {
 Rect GetBoardRect(const Dedoduva::Core::Grid& grid);
 
 // Puts the level's squares into the middle of the board's part of the screen.
-void FitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
-               std::function<Rect()> viewPortRectGetter);
+void InitCamera(const DedoduvaSceneRoot& root, const Dedoduva::Core::Grid& grid,
+                std::function<Rect()> viewPortRectGetter);
 
 }  // namespace Vexo::Pimlo

@@ -13,7 +13,7 @@ ShownAttempt::ShownAttempt(DedoduvaSceneRoot& root, Dedoduva::EngineSetup setup,
   setup.board = root.board.Get();
   setup.assets = root.assets.Get();
   root.engine = &engine.emplace(std::move(setup));
-  FitCamera(root, engine->contexts.dedoduva.Grid(), std::move(boardViewPort));
+  InitCamera(root, engine->contexts.dedoduva.Grid(), std::move(boardViewPort));
   root.boardScaler->Scale();
 }
 

@@ -10,8 +10,9 @@
 namespace Vexo::Pimlo {
 
 void DedoduvaMenuView::Fields(FieldVisitor& f) {
-  f.Each(NAMED(options, heightOpen, heightClosed, background, menuButton, closeMenuButton, quitButton,
-               sfxButton, musicButton, helpButton, exportButton, disabledSfxImage, disabledMusicImage));
+  f.Each(NAMED(options, dedoduvaMenuHeightOpen, dedoduvaMenuHeightClosed, background, menuButton,
+               closeMenuButton, quitButton, sfxButton, musicButton, helpButton, exportButton,
+               disabledSfxImage, disabledMusicImage));
 }
 
 // What was silent when the level began comes back at half its volume.
@@ -23,7 +24,7 @@ void DedoduvaMenuController::Init(DedoduvaMenuView& newView, ILevelHost& newHost
   initialSoundVolume = VolumeToRestore(soundService->GetNormalizedSfxVolume());
   initialMusicVolume = VolumeToRestore(soundService->GetNormalizedMusicVolume());
   view->quitButton->SetText(localizationService->GetText(LocaKeys::General_Button_Quit));
-  view->options->SetAnchoredPosition({view->options->AnchoredPosition().x, view->heightClosed});
+  view->options->SetAnchoredPosition({view->options->AnchoredPosition().x, view->dedoduvaMenuHeightClosed});
   view->background->SetAlpha(0);
   ShowPanel(false);
   ShowButtons();
@@ -46,7 +47,7 @@ void DedoduvaMenuController::OpenMenu() {
   if (std::exchange(isOpen, true)) return;
   ShowPanel(true);
   ShowButtons();
-  Slide(view->heightOpen, Ease::OutBack, 1);
+  Slide(view->dedoduvaMenuHeightOpen, Ease::OutBack, 1);
 }
 
 void DedoduvaMenuController::CloseWithSound() {
@@ -57,7 +58,7 @@ void DedoduvaMenuController::CloseWithSound() {
 bool DedoduvaMenuController::CloseMenu() {
   if (!std::exchange(isOpen, false)) return false;
   ShowButtons();
-  Slide(view->heightClosed, Ease::InSine, 0).AppendCall([this] { ShowPanel(false); });
+  Slide(view->dedoduvaMenuHeightClosed, Ease::InSine, 0).AppendCall([this] { ShowPanel(false); });
   return true;
 }
 

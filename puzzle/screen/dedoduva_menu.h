@@ -18,8 +18,8 @@ class DedoduvaMenuView final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
 
-  Handle<Object> options;                  // the panel
-  float heightOpen = 0, heightClosed = 0;  // where it hangs within its parent
+  Handle<Object> options;                                          // the panel
+  float dedoduvaMenuHeightOpen = 0, dedoduvaMenuHeightClosed = 0;  // where it hangs within its parent
   Handle<Group> background;
   Handle<ClickButton> menuButton, closeMenuButton;
   Handle<ClickButton> quitButton, sfxButton, musicButton, helpButton, exportButton;

@@ -35,7 +35,7 @@ class TrackingPowerupUsedCommand final : public PimloSharedTrackingCommand {
   void Init(const DedoduvaSession& session, PowerUpType type) {
     SetEventId("powerup");
     AddLevelInfoParameters(session);
-    Add("powerup", type);
+    AddTrackingParameter("powerup", type);
   }
 };
 

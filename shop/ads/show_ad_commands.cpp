@@ -22,8 +22,8 @@ class TrackRewardedAdCommand final : public TrackingCommand {
  public:
   void Init(RewardedAdStep step, const RewardedAdConfig& config) {
     SetEventId("rewarded_ad_" + ToLower(NameOf(step)));
-    Add("ad_id", config.id);
-    Add("reward_id", config.rewardId);
+    AddTrackingParameter("ad_id", config.id);
+    AddTrackingParameter("reward_id", config.rewardId);
   }
 };
 
@@ -33,10 +33,10 @@ class TrackRewardedAdFunnelCommand final : public TrackingCommand {
   void Init(RewardedAdStep step, const RewardedAdConfig& config) {
     trackingService->Send<TrackRewardedAdCommand>(step, config);
     SetEventId("rewarded_ad_funnel");
-    Add("step", static_cast<int>(step));
-    Add("step_name", step);
-    Add("ad_id", config.id);
-    Add("reward_id", config.rewardId);
+    AddTrackingParameter("step", static_cast<int>(step));
+    AddTrackingParameter("step_name", step);
+    AddTrackingParameter("ad_id", config.id);
+    AddTrackingParameter("reward_id", config.rewardId);
   }
 };
 

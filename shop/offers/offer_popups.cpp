@@ -23,7 +23,7 @@ class TrackingBuyingOfferFlowCommand final : public TrackingCommand {
  public:
   void Init(BuyingOfferFlowOutcome outcome) {
     SetEventId("buy_offer_flow");
-    Add("outcome", outcome);
+    AddTrackingParameter("outcome", outcome);
   }
 };
 

@@ -36,7 +36,7 @@ void DeliveryService::WriteNotes() {
 }
 
 void DeliveryService::CatchUp() {
-  const std::vector<Receipt> receipts = store->PendingPurchases();
+  const std::vector<Receipt> receipts = store->PendingProducts();
   std::erase_if(notes, [&](const Note& note) {
     return std::ranges::count(receipts, note.transactionId, &Receipt::transactionId) == 0;
   });
@@ -52,7 +52,7 @@ bool DeliveryService::IsDelivered(const std::string& transactionId) const {
 }
 
 std::vector<Receipt> DeliveryService::UndeliveredReceipts() const {
-  std::vector<Receipt> receipts = store->PendingPurchases();
+  std::vector<Receipt> receipts = store->PendingProducts();
   std::erase_if(receipts, [this](const Receipt& receipt) {
     return IsDelivered(receipt.transactionId) || putOff.contains(receipt.transactionId);
   });
@@ -79,7 +79,7 @@ std::vector<Reward> DeliveryService::Deliver(const ProductConfig& product, const
 Task<> DeliveryService::ConfirmWhenSaved(std::string transactionId) {
   while (gameStateService->CanSave()) {
     const bool isOnDisk = co_await gameStateService->ExecuteTransactionAndAwait([] {});
-    if (isOnDisk) co_return store->Confirm(transactionId);
+    if (isOnDisk) co_return store->ConfirmPendingPurchase(transactionId);
     co_await preferences->WhenCommitted();
     co_await NextFrame();
   }

@@ -58,7 +58,7 @@ class DeliveryService {
   void WriteNotes();
   Task<> ConfirmWhenSaved(std::string transactionId);
 
-  Store* store = nullptr;
+  IPurchaseController* store = nullptr;
   Preferences* preferences = nullptr;
   IGameStateService* gameStateService = nullptr;
   RewardBundleService* rewardBundleService = nullptr;

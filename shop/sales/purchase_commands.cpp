@@ -37,11 +37,11 @@ class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
     price = store->MetaData(id).value_or(ProductMetaData());
     SetEventId("purchase_result");
     AddGlobalPlayerProgressionParameters();
-    Add("bundle_id", id);
-    Add("price", RegionalNumberText(price.localizedPrice, phone->facts.region));
-    Add("currency", price.isoCurrencyCode);
-    Add("result", result);
-    if (shop) Add("source", shop->shopSource);
+    AddTrackingParameter("bundle_id", id);
+    AddTrackingParameter("price", RegionalNumberText(price.localizedPrice, phone->facts.region));
+    AddTrackingParameter("currency", price.isoCurrencyCode);
+    AddTrackingParameter("result", result);
+    if (shop) AddTrackingParameter("source", shop->shopSource);
   }
 
  private:
@@ -51,7 +51,7 @@ class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
       attributionService->TrackInAppPurchase(productId, price.localizedPrice, price.isoCurrencyCode);
   }
 
-  Store* store = nullptr;
+  IPurchaseController* store = nullptr;
   Phone* phone = nullptr;
   IAttributionService* attributionService = nullptr;
   PurchaseResult result = PurchaseResult::Success;
@@ -63,7 +63,7 @@ class TrackingPurchaseCommand final : public PimloSharedTrackingCommand {
 
 // Returns the reason to refuse the purchase without asking the store, if there is one.
 static std::optional<PurchaseResult> Refusal(ShopInitState shop, const ProductConfig& product,
-                                             const Store& store) {
+                                             const IPurchaseController& store) {
   const auto refuse = [](PurchaseResult result, std::string_view report) {
     CrashlyticsHelper::LogToCrashlytics(report);
     return result;

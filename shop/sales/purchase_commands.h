@@ -55,7 +55,7 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   IShopScreen* OpenShop() const;
 
   Container* container = nullptr;
-  Store* store = nullptr;
+  IPurchaseController* store = nullptr;
   ShopStateService* shopStateService = nullptr;
   DeliveryService* deliveryService = nullptr;
   SceneControllerService* sceneControllerService = nullptr;

@@ -68,7 +68,7 @@ class ShopStateService {
   bool IsStandingOffer(const ProductConfig& product) const;
   void CleanUpOffers();
 
-  Store* store = nullptr;
+  IPurchaseController* store = nullptr;
   ShopConfigService* shopConfigService = nullptr;
   ContextSensitiveOffersService* contextSensitiveOffersService = nullptr;
   DeliveryService* deliveryService = nullptr;

@@ -15,7 +15,7 @@ class TrackingDailyBonusCollectedCommand final : public PimloSharedTrackingComma
  public:
   void Init(const std::string& dailyBonusId, const Reward& reward) {
     SetEventId("daily_bonus");
-    Add("daily_bonus_id", dailyBonusId);
+    AddTrackingParameter("daily_bonus_id", dailyBonusId);
     AddRewardParameters(reward);
   }
 };

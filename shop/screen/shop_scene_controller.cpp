@@ -24,8 +24,8 @@ class TrackingShopActivatedCommand final : public PimloSharedTrackingCommand {
   void Init(ShopSource source, ActivationType type, int purchaseCount) {
     SetEventId(type == ActivationType::Open ? "shop_open" : "shop_quit");
     AddGlobalPlayerProgressionParameters();
-    Add("source", source);
-    if (type == ActivationType::Closed) Add("purchases", purchaseCount);
+    AddTrackingParameter("source", source);
+    if (type == ActivationType::Closed) AddTrackingParameter("purchases", purchaseCount);
   }
 };
 using ActivationType = TrackingShopActivatedCommand::ActivationType;

@@ -28,15 +28,15 @@ class TrackingShopErrorCommand final : public PimloSharedTrackingCommand {
   void Init(ShopSource source, ShopRejection rejection) {
     SetEventId("shop_error");
     AddGlobalPlayerProgressionParameters();
-    Add("source", source);
-    Add("shop_init_state", shopStateService->InitState());
-    Add("purchase_init_state", store->InitState());
-    Add("rejection", rejection);
+    AddTrackingParameter("source", source);
+    AddTrackingParameter("shop_init_state", shopStateService->InitState());
+    AddTrackingParameter("purchase_init_state", store->InitState());
+    AddTrackingParameter("rejection", rejection);
   }
 
  private:
   ShopStateService* shopStateService = nullptr;
-  Store* store = nullptr;
+  IPurchaseController* store = nullptr;
 };
 
 }  // namespace

@@ -32,7 +32,7 @@ class TryLoadShopCommandAsync final : public CommandAsync {
   Task<> Refuse(std::string_view bodyKey);
 
   Container* container = nullptr;
-  Store* store = nullptr;
+  IPurchaseController* store = nullptr;
   ShopConfigService* shopConfigService = nullptr;
   ShopStateService* shopStateService = nullptr;
   UnlockingService* unlockingService = nullptr;

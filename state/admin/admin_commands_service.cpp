@@ -35,7 +35,8 @@ void AdminCommandsService::Inject(Injector& i) {
 
 Task<> AdminCommandsService::LoadAdminCommands() {
   loaded.clear();
-  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::commandsBucket);
+  const std::optional<DatabasePath> path =
+      playerRecord->TryGetDatabaseReference(PlayerRecord::commandsBucket);
   if (!path || !connectivityService->IsOnline()) co_return;
   try {
     const std::string text = co_await InTime(playerRecord->Read(*path), adminCommandTimeOut);
@@ -93,7 +94,8 @@ AdminCommands AdminCommandsService::NotedResults() const {
 
 // The list is read again, because the operator may have added to it while a popup was open.
 Task<> AdminCommandsService::WriteBack() {
-  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::commandsBucket);
+  const std::optional<DatabasePath> path =
+      playerRecord->TryGetDatabaseReference(PlayerRecord::commandsBucket);
   if (!path || !preferences->Has(notedResultsKey) || !preferences->Flush()) co_return;
   const OnLeave blocked = eventSystemService->BlockInput();
   try {

@@ -56,7 +56,8 @@ Task<bool> CloudGameState::Synchronize() {
 Task<CloudGameState::Copy> CloudGameState::ReadCopy() {
   const OnLeave blocked = eventSystemService->BlockInput();
   Copy copy;
-  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
+  const std::optional<DatabasePath> path =
+      playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket);
   // Offline, the database answers from its cache, which may be old. That is only of use to a device that has
   // never been synchronised.
   const bool isWorthAsking = connectivityService->IsOnline() || local->LocalStamp().empty();
@@ -176,12 +177,13 @@ ProgressKeys CloudGameState::ProgressOf(const GameState& document) const {
 }
 
 bool CloudGameState::IsOnlineSavingAllowed() const {
-  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
+  const std::optional<DatabasePath> path =
+      playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket);
   return path && path->Text() == synchronizedPath && connectivityService->IsOnline();
 }
 
 Task<> CloudGameState::Upload(std::string text) {
-  const DatabasePath path = playerRecord->FindBucket(PlayerRecord::gameStateBucket).value();
+  const DatabasePath path = playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket).value();
   const Task<> sending = Detached(Send(path, std::move(text), local->Current().info.syncTimeStamp));
   try {
     co_await InTime(sending);
@@ -199,7 +201,8 @@ Task<> CloudGameState::Send(DatabasePath path, std::string text, std::string sta
 
 Task<bool> CloudGameState::Erase() {
   StopOnlineSaving();
-  const std::optional<DatabasePath> path = playerRecord->FindBucket(PlayerRecord::gameStateBucket);
+  const std::optional<DatabasePath> path =
+      playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket);
   if (!path) co_return false;
   try {
     co_await InTime(database->Remove(*path));

@@ -9,7 +9,7 @@
 
 namespace Vexo::Pimlo {
 
-std::optional<DatabasePath> PlayerRecord::FindBucket(std::string_view bucket) const {
+std::optional<DatabasePath> PlayerRecord::TryGetDatabaseReference(std::string_view bucket) const {
   const std::string userId = authenticationService->GetUserId();
   if (userId.empty()) return std::nullopt;
   return DatabasePath(ToLower(NameOf(appInfo->Instance().buildEnvironment))) / "users" / userId / bucket;
@@ -24,7 +24,7 @@ Task<std::string> PlayerRecord::Read(DatabasePath bucket) {
 }
 
 Task<> PlayerRecord::Push(std::string bucket, std::string json) {
-  const std::optional<DatabasePath> path = FindBucket(bucket);
+  const std::optional<DatabasePath> path = TryGetDatabaseReference(bucket);
   if (!path) co_return;
   const std::string asString = Json(std::move(json)).Text();
   try {

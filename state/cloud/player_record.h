@@ -35,7 +35,7 @@ class PlayerRecord final : public IDebugStorageService {
   void Inject(Injector& i) { i(database, appInfo, authenticationService); }
 
   // Returns the bucket of the user who is signed in at this moment, or nothing while nobody is.
-  std::optional<DatabasePath> FindBucket(std::string_view bucket) const;
+  std::optional<DatabasePath> TryGetDatabaseReference(std::string_view bucket) const;
   // Gives an empty text when there is no value. Throws when the database fails or has not answered in time.
   Task<std::string> Read(DatabasePath bucket);
 

@@ -25,7 +25,7 @@ void TrackingTransactionCommand::Init(const Reward& reward, int cost) {
   SetEventId("transaction");
   AddCoins();
   AddRewardParameters(reward);
-  Add("price", cost);
+  AddTrackingParameter("price", cost);
 }
 
 void TrackingTransactionCommand::Init(std::string_view itemType, std::string_view itemSubType, int amount,
@@ -33,8 +33,8 @@ void TrackingTransactionCommand::Init(std::string_view itemType, std::string_vie
   SetEventId("transaction");
   AddCoins();
   AddRewardParameters(itemType, itemSubType, amount);
-  Add("extra_turns_purchase_count", purchaseTurnCount);
-  Add("price", cost);
+  AddTrackingParameter("extra_turns_purchase_count", purchaseTurnCount);
+  AddTrackingParameter("price", cost);
 }
 
 }  // namespace Vexo::Pimlo

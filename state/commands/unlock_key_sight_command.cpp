@@ -14,7 +14,7 @@ class TrackingKeySightUnlockCommand final : public PimloSharedTrackingCommand {
   void Init(const std::string& keySightId) {
     SetEventId("scene_unlock");
     AddGlobalPlayerProgressionParameters();
-    Add("scene_id", keySightId);
+    AddTrackingParameter("scene_id", keySightId);
   }
 };
 

@@ -21,7 +21,7 @@ class TrackingRecipeCommand final : public PimloSharedTrackingCommand {
   void Init(std::string_view recipeId) {
     SetEventId("recipe_used");
     AddGlobalPlayerProgressionParameters();
-    Add("recipe_id", recipeId);
+    AddTrackingParameter("recipe_id", recipeId);
   }
 };
 
@@ -40,13 +40,13 @@ void CraftingStateService::RefreshRecipes() {
   gameStateService->ExecuteTransaction([this] {
     currentMapRecipes.clear();
     if (IsRenewalDue())
-      BeginPeriod();
+      CreateAndSaveFreshRecipeList();
     else
-      RestorePeriod();
+      CreateRecipeList();
   });
 }
 
-void CraftingStateService::BeginPeriod() {
+void CraftingStateService::CreateAndSaveFreshRecipeList() {
   // The choice looks at the old period's recipes, so it comes before they are cleared.
   std::vector<MapRecipe> chosen;
   for (const MapConfig* map : mapStateService->GetUnlockedMaps())
@@ -58,7 +58,7 @@ void CraftingStateService::BeginPeriod() {
 }
 
 // The saved game lists only the ids of the recipes. Locations that have none there get one now.
-void CraftingStateService::RestorePeriod() {
+void CraftingStateService::CreateRecipeList() {
   const OrderedMap<std::string, int> saved = state->recipesAvailableAmount;
   for (const auto& [id, amount] : saved) {
     const MapRecipe entry = FindRecipe(id);

@@ -75,8 +75,8 @@ class CraftingStateService {
  private:
   bool IsRenewalDue() const;
   void RefreshRecipes();
-  void BeginPeriod();
-  void RestorePeriod();
+  void CreateAndSaveFreshRecipeList();
+  void CreateRecipeList();
   MapRecipe FindRecipe(const std::string& recipeId) const;
   MapRecipe ChooseRecipe(const MapConfig& map) const;
   void Offer(const MapRecipe& entry);

@@ -24,7 +24,7 @@ void MapLevelState::AfterRead() {
     if (std::ranges::count(kinds, star) > 0) TryAddSingle(unlockedStars, star);
 }
 
-int MapState::CountWonLevels() const {
+int MapState::CurrentLocalLevelNumber() const {
   int won = 0;
   for (const MapLevelState& level : generic) won += !level.unlockedStars.empty();
   return won;

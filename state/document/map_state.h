@@ -45,7 +45,7 @@ struct MapState {
   std::optional<std::vector<std::vector<int>>> keySightsIngredientsOrder;
   int dropListOffset = -1;
 
-  int CountWonLevels() const;
+  int CurrentLocalLevelNumber() const;
 
   void Fields(FieldVisitor& f);
   void AfterRead();

@@ -27,7 +27,7 @@ class DedoduvaDebugUtility {
 
  private:
   Files* files = nullptr;
-  ShareSheet* shareSheet = nullptr;
+  INativeShare* shareSheet = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -16,8 +16,9 @@ class TrackingPursuitCommand final : public TrackingCommand {
  public:
   void Init(const PursuitController& pursuit) {
     SetEventId("pursuit");
-    Add("pursuit_id", pursuit.config->id);
-    Add("pursuit_progress", static_cast<double>(pursuit.state->progress) / std::max(pursuit.config->goal, 1));
+    AddTrackingParameter("pursuit_id", pursuit.config->id);
+    AddTrackingParameter("pursuit_progress",
+                         static_cast<double>(pursuit.state->progress) / std::max(pursuit.config->goal, 1));
   }
 };
 
@@ -74,7 +75,7 @@ const PursuitConfig* DailyPursuitStateService::DrawFreeConfig() const {
   return PickWeightedRandom(weights, *randomGenerator).value_or(nullptr);
 }
 
-void DailyPursuitStateService::Refresh(PursuitController& pursuit) {
+void DailyPursuitStateService::RefreshPursuitGameState(PursuitController& pursuit) {
   if (!IsNewPursuitNeeded(pursuit) || rewardIds.empty()) return;
   const PursuitConfig* next = DrawFreeConfig();
   if (!next) next = pursuit.config;  // If no other is free, the same pursuit begins again.
@@ -87,7 +88,7 @@ void DailyPursuitStateService::Refresh(PursuitController& pursuit) {
 }
 
 void DailyPursuitStateService::RefreshAll() {
-  for (PursuitController& pursuit : pursuits) Refresh(pursuit);
+  for (PursuitController& pursuit : pursuits) RefreshPursuitGameState(pursuit);
 }
 
 bool DailyPursuitStateService::CanClaimAny() const {
@@ -117,7 +118,7 @@ std::optional<std::vector<Reward>> DailyPursuitStateService::Claim(std::size_t s
   gameStateService->ExecuteTransaction([&] {
     ClaimAll(rewards);
     pursuit.state->isClaimed = true;
-    Refresh(pursuit);
+    RefreshPursuitGameState(pursuit);
   });
   if (!CanClaimAny()) notificationService->HideNotification(NotificationType::Pursuits);
   return rewards;

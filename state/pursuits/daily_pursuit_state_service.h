@@ -67,7 +67,7 @@ class DailyPursuitStateService {
   const PursuitConfig* FindConfig(const std::string& id) const;
   PursuitController Restore(PursuitGameState& state);
   bool IsNewPursuitNeeded(const PursuitController& pursuit) const;
-  void Refresh(PursuitController& pursuit);
+  void RefreshPursuitGameState(PursuitController& pursuit);
   const PursuitConfig* DrawFreeConfig() const;
   bool CanClaimAny() const;
 

@@ -11,9 +11,9 @@ class TrackingStarProgressCommand final : public PimloSharedTrackingCommand {
   void Init(const DedoduvaSession& session, StarType starType) {
     SetEventId("star");
     AddLevelInfoParameters(session);
-    Add("amount", session.level->Badges());
-    Add("star_type", starType);
-    Add("level_session_count", session.level->SessionCount());
+    AddTrackingParameter("amount", session.level->Badges());
+    AddTrackingParameter("star_type", starType);
+    AddTrackingParameter("level_session_count", session.level->SessionCount());
   }
 };
 
@@ -22,8 +22,8 @@ class TrackingChallengeProgressCommand final : public PimloSharedTrackingCommand
   void Init(const DedoduvaSession& session, int medalAmount) {
     SetEventId("medal");
     AddLevelInfoParameters(session);
-    Add("amount", medalAmount);
-    Add("level_session_count", session.level->SessionCount());
+    AddTrackingParameter("amount", medalAmount);
+    AddTrackingParameter("level_session_count", session.level->SessionCount());
   }
 };
 
@@ -39,9 +39,9 @@ class TrackingLevelUnlockCommand final : public PimloSharedTrackingCommand {
     levelNumber = level.globalLevelNumber;
     endsTutorial = levelNumber == 1 && !map.isIntro;
     SetEventId("level_unlock");
-    Add("level_number", levelNumber);
+    AddTrackingParameter("level_number", levelNumber);
     AddGlobalStars();
-    Add("level_type", level.LevelType());
+    AddTrackingParameter("level_type", level.LevelType());
   }
 
  private:
@@ -79,11 +79,11 @@ void TrackingProgressCommand::Init(const DedoduvaSession& session, StarType star
 
 void TrackingProgressCommand::Describe(const BaseLevel& level, std::string_view type) {
   SetEventId("progress");
-  Add("album_id", mapStateService->CurrentMapConfig().albumId);
-  Add("map_id", mapStateService->CurrentMapId());
-  Add("type", type);
-  Add("level", level.trackingId);
-  Add("attempts", level.SessionCount());
+  AddTrackingParameter("album_id", mapStateService->CurrentMapConfig().albumId);
+  AddTrackingParameter("map_id", mapStateService->CurrentMapId());
+  AddTrackingParameter("type", type);
+  AddTrackingParameter("level", level.trackingId);
+  AddTrackingParameter("attempts", level.SessionCount());
 }
 
 }  // namespace Vexo::Pimlo

@@ -20,7 +20,7 @@ class TrackingSessionCommand final : public PimloSharedTrackingCommand {
     SetEventId(phase == SessionPhase::SessionStart ? "session_start" : "session_end");
     AddCoins();
     AddGlobalStars();
-    if (hardReload) Add("hard_reload", true);
+    if (hardReload) AddTrackingParameter("hard_reload", true);
   }
 };
 

@@ -14,30 +14,31 @@ using Dedoduva::PowerUpType;
 static constexpr int introLevelCount = 7;
 
 void PimloSharedTrackingCommand::AddCoins() {
-  Add("coins", resourcesStateService->GetAmount(CurrencyType::Coins));
+  AddTrackingParameter("coins", resourcesStateService->GetAmount(CurrencyType::Coins));
 }
 
 void PimloSharedTrackingCommand::AddGlobalStars() {
-  Add("stars_global", mapStateService->GlobalStarAmount());
+  AddTrackingParameter("stars_global", mapStateService->GlobalStarAmount());
 }
 
 void PimloSharedTrackingCommand::AddGlobalPlayerProgressionParameters() {
   AddCoins();
   AddGlobalStars();
-  Add("map_id", mapStateService->LatestMapId());
-  Add("level_number", mapStateService->LatestGlobalLevelNumber());
+  AddTrackingParameter("map_id", mapStateService->LatestMapId());
+  AddTrackingParameter("level_number", mapStateService->LatestGlobalLevelNumber());
 }
 
 void PimloSharedTrackingCommand::AddLevelInfoParameters(const DedoduvaSession& session) {
   const int offset = mapStateService->CurrentMapConfig().isIntro ? 0 : introLevelCount;
-  Add("level_session_id", session.sessionId);
-  Add("level_number", session.level->globalLevelNumber + offset);
-  Add("level_id", session.levelId);
-  Add("level_type", session.level->LevelType());
+  AddTrackingParameter("level_session_id", session.sessionId);
+  AddTrackingParameter("level_number", session.level->globalLevelNumber + offset);
+  AddTrackingParameter("level_id", session.levelId);
+  AddTrackingParameter("level_type", session.level->LevelType());
 }
 
 void PimloSharedTrackingCommand::AddLevelProgressParameters(const DedoduvaSession& session) {
-  if (session.level) Add(session.level->AsMapLevel() ? "stars" : "medals", session.level->Badges());
+  if (session.level)
+    AddTrackingParameter(session.level->AsMapLevel() ? "stars" : "medals", session.level->Badges());
 }
 
 void PimloSharedTrackingCommand::AddRewardParameters(const Reward& reward) {
@@ -46,17 +47,18 @@ void PimloSharedTrackingCommand::AddRewardParameters(const Reward& reward) {
 
 void PimloSharedTrackingCommand::AddRewardParameters(std::string_view itemType, std::string_view itemSubType,
                                                      int amount) {
-  Add("item_type", itemType);
-  Add("item_sub_type", itemSubType);
-  Add("amount", amount);
+  AddTrackingParameter("item_type", itemType);
+  AddTrackingParameter("item_sub_type", itemSubType);
+  AddTrackingParameter("amount", amount);
 }
 
 void PimloSharedTrackingCommand::AddPlayerInventoryParameters() {
-  Add("inventory_booster_placement", resourcesStateService->GetAmount(BoosterType::Placement));
-  Add("inventory_booster_smart", resourcesStateService->GetAmount(BoosterType::Smart));
-  Add("inventory_booster_turns", resourcesStateService->GetAmount(BoosterType::Turns));
-  Add("inventory_powerup_hammer", resourcesStateService->GetAmount(PowerUpType::Hammer));
-  Add("inventory_powerup_glove", resourcesStateService->GetAmount(PowerUpType::Glove));
+  AddTrackingParameter("inventory_booster_placement",
+                       resourcesStateService->GetAmount(BoosterType::Placement));
+  AddTrackingParameter("inventory_booster_smart", resourcesStateService->GetAmount(BoosterType::Smart));
+  AddTrackingParameter("inventory_booster_turns", resourcesStateService->GetAmount(BoosterType::Turns));
+  AddTrackingParameter("inventory_powerup_hammer", resourcesStateService->GetAmount(PowerUpType::Hammer));
+  AddTrackingParameter("inventory_powerup_glove", resourcesStateService->GetAmount(PowerUpType::Glove));
   AddCoins();
 }
 

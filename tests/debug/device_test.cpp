@@ -53,7 +53,7 @@ class DeviceTest : public MapTest {
     return names;
   }
   long Notices() {
-    return std::ranges::count(game->app.services.common.Calls(), "TestFarm.NotifyTestIsComplete");
+    return std::ranges::count(game->app.services.common.Calls(), "TestFarm.NotifyHarnessTestIsComplete");
   }
 };
 

@@ -43,7 +43,7 @@ TEST(ShopOnTheMap, AnArrivalDeliversAndOffersAndTheOfferIsBoughtInTheShop) {
   player.Tap("Shop/SafeZone/CloseButton");
   game.RunUntil([&] { return player.CanTap("Tickets/ShopButton"); });
   EXPECT_FALSE(player.Sees("Tickets/ShopButton/Timer"));
-  EXPECT_TRUE(game.app.services.store.PendingPurchases().empty());
+  EXPECT_TRUE(game.app.services.store.PendingProducts().empty());
   EXPECT_TRUE(game.app.services.crashReports.Reports().empty());
 }
 

@@ -9,31 +9,31 @@ namespace Vexo::Pimlo {
 // An EnumLibrary maps the values of an enumeration to sprites or other data. It is authored as a file:
 //
 //   {"entries": {"Mental": "tokens/mental", "Turns": "tokens/turns"}}
-template <Enumeration Key, class Value>
+template <Enumeration TEnum, class TValue>
 class EnumLibrary {
  public:
   // Returns an empty value when there is no entry. For a colour, that is transparent.
-  const Value& GetValue(Key key) const {
-    static const Value none = Empty();
-    const Value* found = entries.Find(key);
+  const TValue& GetValue(TEnum key) const {
+    static const TValue none = Empty();
+    const TValue* found = entries.Find(key);
     return found ? *found : none;
   }
 
   void Fields(FieldVisitor& f) { f.Each(NAMED(entries)); }
 
  private:
-  static Value Empty() {
-    if constexpr (std::same_as<Value, Colour>)
+  static TValue Empty() {
+    if constexpr (std::same_as<TValue, Colour>)
       return {0, 0, 0, 0};
     else
       return {};
   }
 
-  OrderedMap<Key, Value> entries;
+  OrderedMap<TEnum, TValue> entries;
 };
 
-template <Enumeration Key>
-using EnumSpriteLibrary = EnumLibrary<Key, Asset<Sprite>>;
+template <Enumeration TEnum>
+using EnumSpriteLibrary = EnumLibrary<TEnum, Asset<Sprite>>;
 
 // An AssetLibrary maps names to sprites or other data. It is authored as a file:
 //

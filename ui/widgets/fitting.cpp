@@ -121,7 +121,7 @@ void FlexibleGridLayout::Place(Axis axis) {
   }
 }
 
-bool MaskRaycast::LetsTouch(Vec2 screenPoint) const {
+bool MaskRaycast::IsRaycastLocationValid(Vec2 screenPoint) const {
   return image && !image->Owner().LocalRect().Contains(image->Owner().ToLocal(screenPoint).XY());
 }
 

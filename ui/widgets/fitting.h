@@ -120,7 +120,7 @@ class FlexibleGridLayout final : public Layout {
 class MaskRaycast final : public Component, public TouchFilter {
  public:
   void Fields(FieldVisitor& f) override { f.Each(NAMED(image)); }
-  bool LetsTouch(Vec2 screenPoint) const override;
+  bool IsRaycastLocationValid(Vec2 screenPoint) const override;
 
  private:
   Handle<Image> image;

@@ -16,7 +16,7 @@ void NotificationDisplay::Show(int amount) {
   if (amount != 0)
     StopShake();
   else if (!shakeTween.Active())
-    StartShake();
+    PlayShakeTween();
 }
 
 void NotificationDisplay::Hide() {
@@ -25,7 +25,7 @@ void NotificationDisplay::Hide() {
   Owner().SetActive(false);
 }
 
-void NotificationDisplay::StartShake() {
+void NotificationDisplay::PlayShakeTween() {
   shakeTween = ShakeAngles(label, shakeRotation, 1.5f).Loops(endless, Loop::YoYo).Ease(Ease::InOutSine);
 }
 

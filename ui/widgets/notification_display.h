@@ -17,7 +17,7 @@ class NotificationDisplay final : public Component, public INotificationDisplay 
   void Hide() override;
 
  private:
-  void StartShake();
+  void PlayShakeTween();
   void StopShake();
 
   Handle<Text> label;

@@ -47,7 +47,7 @@ class InputSystem : public Ecs::IExecuteSystem {
   void Execute() override {
     const int tick = input.Tick().current;
     const DedoduvaInputEvent event = Read(tick);
-    if (input.HasOverrideInput() && !IsAllowed(event)) return;
+    if (input.HasOverrideInput() && !AllowInput(event)) return;
 
     // Each skip is a new flag, so that it is noticed again.
     input.SetSkipPostPuzzlePhase(false);
@@ -66,7 +66,7 @@ class InputSystem : public Ecs::IExecuteSystem {
   }
 
   // Extra turns have been paid for, so no tutorial holds them back.
-  bool IsAllowed(const DedoduvaInputEvent& event) const {
+  bool AllowInput(const DedoduvaInputEvent& event) const {
     if (event.inputType == InputEventType::AddTurns) return true;
     const std::vector<DedoduvaInputEvent>& allowed = input.OverrideInput().allowedInputs;
     return std::any_of(allowed.begin(), allowed.end(), [&](const DedoduvaInputEvent& other) {
@@ -134,7 +134,7 @@ class InputSystem : public Ecs::IExecuteSystem {
     if (!files) return;
     const std::string path = (files->DataFolder() / snapshotFile).string();
     try {
-      files->Write(snapshotFile, WriteJson(DescribeBoard(context)));
+      files->Write(snapshotFile, WriteJson(CreateSnapshot(context)));
       LogInfo("Saved board recordings at '" + path + "'.");
     } catch (const std::exception& error) {
       LogWarning("The board could not be saved at '" + path + "': " + error.what());

@@ -29,8 +29,8 @@ static void CreateSquares(DedoduvaContext& context, const LevelConfig& level) {
     }
 }
 
-static DedoduvaEntity* CreateObject(DedoduvaContext& context, const SquareObjectConfig& config,
-                                    const TokenParameterConfigs& layers) {
+static DedoduvaEntity* CreateTokenFromDefinition(DedoduvaContext& context, const SquareObjectConfig& config,
+                                                 const TokenParameterConfigs& layers) {
   DedoduvaEntity* object = CreateSquareObject(context, config);
   for (const TokenParameterDefinition& definition : tokenParameterDefinitions) {
     const std::optional<int>& hp = layers[definition.Index()];
@@ -40,7 +40,7 @@ static DedoduvaEntity* CreateObject(DedoduvaContext& context, const SquareObject
   }
   if (!object || !object->HasParameters()) return object;
   if (object->HasGoalTarget()) object->AddBaseGoal(object->GoalTarget().type);
-  ApplyTopLayer(object);
+  ApplyLayer(object);
   return object;
 }
 
@@ -54,7 +54,7 @@ static void PlaceObject(DedoduvaEntity* square, DedoduvaEntity* object) {
 }
 
 // Nothing slips through where two walls touch at their corners.
-static void CloseDiagonalsBetweenWalls(DedoduvaContext& context, DedoduvaEntity* square, Cell cell) {
+static void CullDiagonalPathsThroughWalls(DedoduvaContext& context, DedoduvaEntity* square, Cell cell) {
   const auto isWall = [&](Cell corner) {
     const DedoduvaEntity* between = GetSquare(context.Grid(), corner);
     return between && between->IsWall();
@@ -91,17 +91,18 @@ void SetUpBoard(DedoduvaContext& context, const LevelConfig& level) {
   });
   ForEachSquare(context, [&](DedoduvaEntity* square, Cell cell) {
     ApplySquareConfig(context, square, level.squares[cell]);
-    if (DedoduvaEntity* object = CreateObject(context, *level.board[cell], level.tokenParams[cell]))
+    if (DedoduvaEntity* object =
+            CreateTokenFromDefinition(context, *level.board[cell], level.tokenParams[cell]))
       PlaceObject(square, object);
     SetSmartBlasterTargetFromSquareGoal(square, context);
   });
   ForEachSquare(context, [&](DedoduvaEntity* square, Cell cell) {
     MeasureGravity(square);
-    if (square->HasInlet()) CloseDiagonalsBetweenWalls(context, square, cell);
+    if (square->HasInlet()) CullDiagonalPathsThroughWalls(context, square, cell);
   });
 }
 
-LevelConfig DescribeBoard(DedoduvaContext& context) {
+LevelConfig CreateSnapshot(DedoduvaContext& context) {
   LevelConfig level;
   level.board = CellLayer<std::optional<SquareObjectConfig>>(DedoduvaConstants::boardWidth);
   ForEachSquare(context, [&](const DedoduvaEntity* square, Cell cell) {

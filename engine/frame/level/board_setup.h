@@ -10,7 +10,7 @@ namespace Vexo::Dedoduva {
 void SetUpBoard(DedoduvaContext& context, const LevelConfig& level);
 
 // Describes the current board as a level, for debugging.
-LevelConfig DescribeBoard(DedoduvaContext& context);
+LevelConfig CreateSnapshot(DedoduvaContext& context);
 
 // Notes which obstacles and goals the level has, for the tutorials.
 void NoteLevelFeatures(DedoduvaContext& context);

@@ -79,7 +79,7 @@ static void ApplyPlankStack(DedoduvaEntity* token) {
   token->ReplaceSmartBlasterPreferredTarget(GoalType::BoardSpread);
 }
 
-void ApplyTopLayer(DedoduvaEntity* token) {
+void ApplyLayer(DedoduvaEntity* token) {
   const TokenParameterLayer& layer = token->Parameters().layers.back();
   const TokenParameterDefinition& definition = *layer.definition;
   token->ReplaceHitPoints(layer.hp);
@@ -112,7 +112,7 @@ static void RevokePlankStack(DedoduvaEntity* token) {
   token->SetSwappable(false);
 }
 
-void RemoveTopLayer(DedoduvaContext& context, DedoduvaEntity* token) {
+void RevokeLayer(DedoduvaContext& context, DedoduvaEntity* token) {
   const TokenParameterLayer layer = token->Parameters().layers.back();
   token->Parameters().layers.pop_back();
   token->Parameters().flags[layer.definition->Index()] = false;

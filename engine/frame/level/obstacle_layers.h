@@ -31,11 +31,11 @@ extern const std::array<TokenParameterDefinition, TokenParameterKinds> tokenPara
 const TokenParameterDefinition* FindTokenParameterDefinition(char symbol);
 
 // Puts a layer on top without applying its effect. Add all layers of a new token first, and then call
-// ApplyTopLayer.
+// ApplyLayer.
 void AddTokenParameter(DedoduvaEntity* token, const TokenParameterDefinition& definition, int hp);
-void ApplyTopLayer(DedoduvaEntity* token);
+void ApplyLayer(DedoduvaEntity* token);
 // Removes the top layer and its effect. It does not apply the layer below, and wakes no system.
-void RemoveTopLayer(DedoduvaContext& context, DedoduvaEntity* token);
+void RevokeLayer(DedoduvaContext& context, DedoduvaEntity* token);
 
 // Whether kites fall back on the token when nothing better is left.
 bool HasFallbackLayer(const DedoduvaEntity* token);

@@ -13,7 +13,7 @@
 
 namespace Vexo::Dedoduva {
 
-static constexpr SquareObjectDefinition definitions[] = {
+static constexpr SquareObjectDefinition squareObjectDefinitions[] = {
     {.kind = SquareObjectKind::Null, .name = "Null", .canBeSpecial = false},
     {.kind = SquareObjectKind::Wall, .name = "Wall", .canBeSpecial = false},
     {.kind = SquareObjectKind::Piece, .name = "Token", .maxValue = 6, .needsValue = true},
@@ -35,7 +35,7 @@ const SquareObjectDefinition& DefinitionOf(SquareObjectKind kind) {
 }
 
 const SquareObjectDefinition* FindSquareObjectDefinition(char symbol) {
-  for (const SquareObjectDefinition& definition : definitions)
+  for (const SquareObjectDefinition& definition : squareObjectDefinitions)
     if (definition.Symbol() == symbol) return &definition;
   return nullptr;
 }

@@ -180,7 +180,7 @@ class SmartBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       if (IsGoalComplete(goal)) continue;
       priorityTargets.clear();
       for (DedoduvaEntity* target : targets)
-        if (IsGoalServed(goal, target, kite)) priorityTargets.push_back(target);
+        if (GoalIsValid(goal, target, kite)) priorityTargets.push_back(target);
       // Jewels and cans lie under obstacles.
       if (priorityTargets.empty() &&
           ContainsFlag(GoalType::Jewel | GoalType::Can, goal->GoalDefinition().type))
@@ -192,8 +192,8 @@ class SmartBlasterProgressSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     return false;
   }
 
-  static bool IsGoalServed(const DedoduvaEntity* goal, const DedoduvaEntity* target,
-                           const DedoduvaEntity* kite) {
+  static bool GoalIsValid(const DedoduvaEntity* goal, const DedoduvaEntity* target,
+                          const DedoduvaEntity* kite) {
     const GoalType type = goal->GoalDefinition().type;
     if (type == GoalType::BoardSpread && target->IsSquare() && !kite->IsBoardsSpreader()) return false;
     return IntersectsWith(target->SmartBlasterPreferredTarget().goals, type);

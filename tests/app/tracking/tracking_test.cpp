@@ -18,10 +18,10 @@ class SampleEvent final : public TrackingCommand {
  public:
   void Init() {
     SetEventId("sample");
-    Add("text", "words");
-    Add("flag", true);
-    Add("share", 0.25f);
-    Add("kind", BuildEnvironment::Staging);
+    AddTrackingParameter("text", "words");
+    AddTrackingParameter("flag", true);
+    AddTrackingParameter("share", 0.25f);
+    AddTrackingParameter("kind", BuildEnvironment::Staging);
   }
 };
 

@@ -72,15 +72,16 @@ TEST(PotentialMatchShapes, CompleteWhatTheyPromise) {
   for (const auto& [patterns, blasters] : groups)
     for (const PotentialMatchShapeData& pattern : patterns) {
       const Shape before = pattern.shape.MovedTo({0, 0});
-      EXPECT_FALSE(HasMatch(before)) << before.Text();
+      EXPECT_FALSE(HasMatch(before)) << before.ToString();
       EXPECT_TRUE(before.HasTokenAt(pattern.inputFrom) && !before.HasTokenAt(pattern.inputTo))
-          << before.Text();
+          << before.ToString();
       Shape after = before;
       after.ResetToken(pattern.inputFrom);
       after.SetToken(pattern.inputTo);
       const MatchShapeData match = GetMatchShapeDataByBlasterPriority(after);
-      EXPECT_EQ(match.shape, after) << before.Text();
-      EXPECT_NE(std::find(blasters.begin(), blasters.end(), match.blaster), blasters.end()) << before.Text();
+      EXPECT_EQ(match.shape, after) << before.ToString();
+      EXPECT_NE(std::find(blasters.begin(), blasters.end(), match.blaster), blasters.end())
+          << before.ToString();
       EXPECT_TRUE(HasPotentialMatch(before, ~Shape()));
     }
 }

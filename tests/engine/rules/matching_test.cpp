@@ -58,7 +58,7 @@ TEST(Matching, MakesTheMightiestBlasterWhereAPieceHasMoved) {
     PaintedBoard board(pieces);
     board.play.Token(moved)->SetCheck(true);
     board.play.Run(1);
-    EXPECT_EQ(board.Hit().Text(), Shape(hit).Text()) << pieces;
+    EXPECT_EQ(board.Hit().ToString(), Shape(hit).ToString()) << pieces;
     EXPECT_EQ(board.BornAt(moved), blaster) << pieces;
   }
 }
@@ -73,7 +73,7 @@ TEST(Matching, ChoosesTheBirthplaceOfABlaster) {
     PaintedBoard board("----XXXX");
     for (int x : iced) {
       AddTokenParameter(board.play.Token({x, 0}), *FindTokenParameterDefinition('I'), 2);
-      ApplyTopLayer(board.play.Token({x, 0}));
+      ApplyLayer(board.play.Token({x, 0}));
     }
     board.play.Token({5, 0})->SetCheck(true);
     board.play.Token({5, 0})->BlasterPositionTimeStamp().ticks = 7;
@@ -94,7 +94,7 @@ TEST(Matching, WaitsForFallingPieces) {
   play.Run(10);
   EXPECT_FALSE(board.Hit().IsSet());
   play.Run(1);
-  EXPECT_EQ(board.Hit().Text(), Shape("---XXXXX").Text());
+  EXPECT_EQ(board.Hit().ToString(), Shape("---XXXXX").ToString());
   EXPECT_EQ(board.BornAt({7, 0}), BlasterType::Color);
 }
 
@@ -107,7 +107,7 @@ TEST(Matching, TakesInAPieceThatLandsBesideASwap) {
   play.Token({4, 0})->SetCheck(true);
   AddCheckAndBuffer(play.Token({7, 0}), play.context);
   play.Run(11);
-  EXPECT_EQ(board.Hit().Text(), Shape("---XXXXX").Text());
+  EXPECT_EQ(board.Hit().ToString(), Shape("---XXXXX").ToString());
 }
 
 // It joined the group of a neighbour in the tick before its own wait began.

@@ -16,8 +16,9 @@ TEST(StripRules, ChooseTheButtonToRestOn) {
       {0.001f, 0, 0, 0}, {-0.8f, 200, 0, 0}, {5.7f, -200, 4, 4},
   };
   for (const auto& each : cases) {
-    EXPECT_EQ(FindClosestButton(each.place, 5), each.closest) << each.place;
-    EXPECT_EQ(FindClosestButtonInDirection(each.place, each.velocity, 5), each.inDirection) << each.place;
+    EXPECT_EQ(FindClosestLevelButtonIndex(each.place, 5), each.closest) << each.place;
+    EXPECT_EQ(FindClosestLevelButtonInDirection(each.place, each.velocity, 5), each.inDirection)
+        << each.place;
   }
 }
 

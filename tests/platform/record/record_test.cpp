@@ -194,7 +194,7 @@ TEST_F(Record, FamiliesChooseTheirTypeByAKey) {
 
 TEST(Json, RefusesBrokenTextsWithTheirPlace) {
   for (const char* text : {"", "{", "{\"a\":1,}", "[1 2]", "nul", "\"\x01\"", "{\"a\":1} x"}) {
-    EXPECT_FALSE(IsJson(text)) << text;
+    EXPECT_FALSE(IsJsonValid(text)) << text;
     EXPECT_THROW(Json::Parse(text), Error) << text;
   }
   EXPECT_THROW(Json::Parse(std::string(100000, '[')), Error);

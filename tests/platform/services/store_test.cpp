@@ -34,11 +34,11 @@ TEST_F(StoreTest, WhatIsPaidStaysPendingUntilItIsConfirmed) {
   EXPECT_EQ(paid.result, PurchaseResult::Success);
 
   store = &Open("US");
-  ASSERT_EQ(store->PendingPurchases().size(), 1u);
-  EXPECT_EQ(store->PendingPurchases()[0].productId, "few");
+  ASSERT_EQ(store->PendingProducts().size(), 1u);
+  EXPECT_EQ(store->PendingProducts()[0].productId, "few");
   EXPECT_EQ(After(0.1, store->Purchase("few")).result, PurchaseResult::DuplicateTransaction);
-  store->Confirm(paid.transactionId);
-  EXPECT_TRUE(Open("US").PendingPurchases().empty());
+  store->ConfirmPendingPurchase(paid.transactionId);
+  EXPECT_TRUE(Open("US").PendingProducts().empty());
 }
 
 }  // namespace Vexo

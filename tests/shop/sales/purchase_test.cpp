@@ -109,7 +109,7 @@ TEST_F(Purchases, ARestoreAddsUpAndLeavesAnUnknownProductAtTheStore) {
 
   EXPECT_EQ(OwnedCoins(), 300);
   EXPECT_EQ(StoredGame().shop.history.size(), 2u);
-  EXPECT_THAT(Store().PendingPurchases(), ElementsAre(testing::Field(&Receipt::productId, "unknown")));
+  EXPECT_THAT(Store().PendingProducts(), ElementsAre(testing::Field(&Receipt::productId, "unknown")));
   EXPECT_THAT(Reports(), ElementsAre(HasSubstr("Product not found! unknown")));
   EXPECT_EQ(Shop().InitState(), ShopInitState::Initialized);
 
@@ -125,11 +125,11 @@ TEST_F(Purchases, TheStoreIsToldOnlyWhenTheGoodsAreOnDisk) {
     const FullDisk disk;
     game->Await(Buy("small"), 20);
     EXPECT_EQ(OwnedCoins(), 100);
-    EXPECT_EQ(CallsOf("Store.Confirm"), 0);
+    EXPECT_EQ(CallsOf("Store.ConfirmPendingPurchase"), 0);
     EXPECT_EQ(Shop().InitState(), ShopInitState::Initialized);
   }
   game->Run(5);
-  EXPECT_THAT(Store().PendingPurchases(), IsEmpty());
+  EXPECT_THAT(Store().PendingProducts(), IsEmpty());
 }
 
 // The note of the delivery reaches the disk, but the goods never do.
@@ -165,7 +165,7 @@ class PaidGoods : public Household {
       game->Run(1);
       const ProductConfig& pack = *game->Get<ShopConfigService>()->Config().FindProduct("coins_few");
       EXPECT_EQ(Coins(), packs * pack.items[0].amount);
-      EXPECT_THAT(Store().PendingPurchases(), IsEmpty());
+      EXPECT_THAT(Store().PendingProducts(), IsEmpty());
     }
     EXPECT_EQ(std::ssize(InCloud().shop.history), packs);
     EXPECT_FALSE(Preferences().Has(DeliveryService::notesKey));

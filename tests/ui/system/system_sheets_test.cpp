@@ -31,7 +31,7 @@ TEST_F(SystemSheetsTest, OnlyAConfirmedPurchaseIsPaid) {
       {"", PurchaseResult::Cancelled},
       {"PurchaseSheet/Sheet/Confirm", PurchaseResult::Success}};
   for (const auto& [button, result] : cases) {
-    EXPECT_TRUE(services.store.PendingPurchases().empty());
+    EXPECT_TRUE(services.store.PendingProducts().empty());
     const Task<PurchaseAnswer> purchase = services.store.Purchase("bundle_starter");
     EXPECT_THAT(game.app.ShownTexts(), testing::IsSupersetOf({"Starter kit", "$1.50", "Confirm"}));
     Answer(button);
@@ -39,7 +39,7 @@ TEST_F(SystemSheetsTest, OnlyAConfirmedPurchaseIsPaid) {
     EXPECT_EQ(purchase.Take().result, result) << button;
     EXPECT_FALSE(game.app.Find("PurchaseSheet"));
   }
-  EXPECT_EQ(services.store.PendingPurchases().size(), 1u);
+  EXPECT_EQ(services.store.PendingProducts().size(), 1u);
 }
 
 TEST_F(SystemSheetsTest, AnAdvertisementIsWatchedAfterFiveSecondsAndStaysUntilItIsClosed) {

@@ -149,14 +149,14 @@ TEST_F(BoardSetup, AppliesTheTopLayerOnly) {
   EXPECT_TRUE(token->IsIgnoreGravity());
   EXPECT_FALSE(token->IsSwappable());
 
-  RemoveTopLayer(context, token);
-  ApplyTopLayer(token);
+  RevokeLayer(context, token);
+  ApplyLayer(token);
   EXPECT_EQ(token->HitPoints().hp, 2);
   EXPECT_EQ(token->GoalTarget().type, GoalType::IceObstacle);
   EXPECT_FALSE(token->IsIgnoreGravity());
   EXPECT_FALSE(token->IsSwappable());
 
-  RemoveTopLayer(context, token);
+  RevokeLayer(context, token);
   EXPECT_EQ(token->GoalTarget().type, GoalType::Mechanical);
   EXPECT_EQ(token->Damageable().vulnerabilities, DamageType::Blaster | DamageType::Match);
   EXPECT_TRUE(token->IsSwappable());
@@ -167,7 +167,7 @@ TEST_F(BoardSetup, AppliesTheTopLayerOnly) {
   DedoduvaEntity* planks = Token(2, 0);
   EXPECT_TRUE(planks->IsSwappable());
   EXPECT_FALSE(planks->IsEmptyParameterHolder());
-  RemoveTopLayer(context, planks);
+  RevokeLayer(context, planks);
   EXPECT_EQ(planks->Blaster().type, BlasterType::LineBoards);
   EXPECT_FALSE(planks->IsSwappable());
 
@@ -207,7 +207,7 @@ TEST_F(BoardSetup, DescribesABoardAsItsLevel) {
   level.squares[Cell(7, 0)] = {.validPlacementPosition = false, .donutGoal = Direction::S};
   SetUp(1);
 
-  const LevelConfig described = DescribeBoard(context);
+  const LevelConfig described = CreateSnapshot(context);
   EXPECT_EQ(described.board, level.board);
   EXPECT_EQ(described.squares, level.squares);
   EXPECT_EQ(described.tokenParams, level.tokenParams);
