@@ -7,6 +7,7 @@ namespace Vexo::Pimlo {
 void PurchaseState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("Date", date);
+  f("TransactionId", transactionId);
 }
 
 void OfferState::Fields(FieldVisitor& f) {

@@ -17,6 +17,7 @@ namespace Vexo::Pimlo {
 struct PurchaseState {
   std::string id;  // of the product
   DateTime date;
+  std::string transactionId;  // of the receipt; purchases of older versions have none
 
   bool operator==(const PurchaseState&) const = default;
   void Fields(FieldVisitor& f);
