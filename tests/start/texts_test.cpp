@@ -43,6 +43,17 @@ TEST_F(TextsTest, SayTheSameInEveryLanguage) {
   }
 }
 
+// A line may break after an ordinary hyphen, and "Deixa-" at its end is no word.
+TEST_F(TextsTest, KeepPronounsWithTheirVerbs) {
+  const std::pair<const char*, std::regex> pronouns[] = {
+      {"pt", std::regex("[^ ]-([ln]?[ao]s?|me|te|se|lhes?|nos)(?![a-z-])")},
+      {"pt-br", std::regex("[^ ]-([ln]?[ao]s?|me|te|se|lhes?|nos)(?![a-z-])")},
+      {"fr", std::regex("[^ ]-(l[ae]s?|moi|toi|nous|vous|en|y|t-ils?|t-elles?)(?![a-z-])")}};
+  for (const auto& [locale, pronoun] : pronouns)
+    for (const auto& [key, text] : Table(locale))
+      EXPECT_FALSE(std::regex_search(text, pronoun)) << locale << ", " << key << ": " << text;
+}
+
 TEST_F(TextsTest, CanBeWrittenInBothFonts) {
   for (const char* address : {"cherry_bomb", "quicksand_bold"}) {
     const Asset<Font> font = app.content.Get<Font>(address);
