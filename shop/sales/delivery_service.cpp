@@ -13,42 +13,49 @@
 
 namespace Vexo::Pimlo {
 
-void DeliveryService::Note::Fields(FieldVisitor& f) {
-  f("TransactionId", transactionId);
-  f("Purchase", purchase);
-}
+namespace {
+
+// Earlier versions kept the receipts' numbers in the preferences, beside the saved game.
+struct OldNote {
+  static constexpr std::string_view key = "DeliveredPurchases";
+
+  std::string transactionId;
+  PurchaseState purchase;
+  void Fields(FieldVisitor& f) {
+    f("TransactionId", transactionId);
+    f("Purchase", purchase);
+  }
+};
+
+}  // namespace
 
 void DeliveryService::Init(std::vector<PurchaseState>& purchaseHistory) {
   history = &purchaseHistory;
-  if (!preferences->Has(notesKey)) return;
+  if (preferences->Has(OldNote::key)) AdoptOldNotes();
+}
+
+// The notes stay in the preferences. The cloud may still have a game without the numbers, and this device may
+// take it over.
+void DeliveryService::AdoptOldNotes() {
   try {
-    notes = ReadJson<std::vector<Note>>(preferences->Get(notesKey), notesKey);
+    for (const auto& note : ReadJson<std::vector<OldNote>>(preferences->Get(OldNote::key), OldNote::key)) {
+      const auto delivered = std::ranges::find(*history, note.purchase);
+      if (delivered == history->end()) continue;
+      gameStateService->ExecuteTransaction([&] { delivered->transactionId = note.transactionId; });
+    }
   } catch (const Error& error) {
     CrashlyticsHelper::LogToCrashlytics(error.what());
   }
 }
 
-void DeliveryService::WriteNotes() {
-  if (notes.empty())
-    preferences->Erase(notesKey);
-  else
-    preferences->Set(notesKey, WriteJson(notes));
-}
-
 void DeliveryService::CatchUp() {
-  const std::vector<Receipt> receipts = store->PendingProducts();
-  std::erase_if(notes, [&](const Note& note) {
-    return std::ranges::count(receipts, note.transactionId, &Receipt::transactionId) == 0;
-  });
-  WriteNotes();
-  for (const Receipt& receipt : receipts)
+  for (const Receipt& receipt : store->PendingProducts())
     if (IsDelivered(receipt.transactionId)) lifetime.Run(ConfirmWhenSaved(receipt.transactionId));
 }
 
 bool DeliveryService::IsDelivered(const std::string& transactionId) const {
-  return std::ranges::any_of(notes, [&](const Note& note) {
-    return note.transactionId == transactionId && std::ranges::count(*history, note.purchase) > 0;
-  });
+  return !transactionId.empty() &&
+         std::ranges::count(*history, transactionId, &PurchaseState::transactionId) > 0;
 }
 
 std::vector<Receipt> DeliveryService::UndeliveredReceipts() const {
@@ -61,17 +68,19 @@ std::vector<Receipt> DeliveryService::UndeliveredReceipts() const {
 
 std::vector<Reward> DeliveryService::Deliver(const ProductConfig& product, const std::string& transactionId,
                                              OfferState* offer) {
-  if (IsDelivered(transactionId)) return {};
+  return Deliver(product, PurchaseState{product.id, timeService->UtcNow(), transactionId}, offer);
+}
+
+std::vector<Reward> DeliveryService::Deliver(const ProductConfig& product, const PurchaseState& purchase,
+                                             OfferState* offer) {
+  if (IsDelivered(purchase.transactionId) || std::ranges::count(*history, purchase) > 0) return {};
   std::vector<Reward> rewards = rewardBundleService->CreateRewards(product.items);
-  const PurchaseState purchase{product.id, timeService->UtcNow()};
-  notes.push_back({transactionId, purchase});
-  WriteNotes();
   gameStateService->ExecuteTransaction([&] {
     ClaimAll(rewards);
     history->push_back(purchase);
     if (offer) offer->currentAmount++;
   });
-  lifetime.Run(ConfirmWhenSaved(transactionId));
+  lifetime.Run(ConfirmWhenSaved(purchase.transactionId));
   return rewards;
 }
 

@@ -25,17 +25,13 @@ struct ProductConfig;
 // The store keeps a receipt until the game confirms it, and the game does so only when the goods are on disk.
 // If the process ends before the save, the receipt is still there at the next start, and is delivered then.
 // If it ends between the save and the confirmation, the receipt is also still there, but must not pay again.
-// To tell the two apart, each delivery leaves a note in the preferences, which ties the receipt to its entry
-// in the purchase history. A note counts only if the saved game has that entry. The entry is missing when an
-// error has stopped all saving, for example.
+// To tell the two apart, the purchase history has the receipt's number. It is a part of the saved game, so it
+// is on a disk or in the cloud exactly where the goods are.
 class DeliveryService {
  public:
-  static constexpr std::string_view notesKey = "DeliveredPurchases";
-
   void Inject(Injector& i) { i(store, preferences, gameStateService, rewardBundleService, timeService); }
   void Init(std::vector<PurchaseState>& purchaseHistory);
-  // Call this when the store is ready. It confirms what an earlier start has delivered, and forgets the notes
-  // of receipts that are gone.
+  // Call this when the store is ready. It confirms the receipts that an earlier start has delivered.
   void CatchUp();
 
   // Returns the receipts for which the player has got nothing yet, in the order of payment.
@@ -44,18 +40,16 @@ class DeliveryService {
   // The purchase is counted on `offer`, if there is one.
   std::vector<Reward> Deliver(const ProductConfig& product, const std::string& transactionId,
                               OfferState* offer = nullptr);
+  // Does the same for a purchase that has its date and number already, because another copy of the player's
+  // game knew it.
+  std::vector<Reward> Deliver(const ProductConfig& product, const PurchaseState& purchase,
+                              OfferState* offer = nullptr);
   // Leaves the receipt at the store, and ignores it until the next start.
   void PutOff(const std::string& transactionId) { putOff.insert(transactionId); }
 
  private:
-  struct Note {
-    std::string transactionId;
-    PurchaseState purchase;
-    void Fields(FieldVisitor& f);
-  };
-
+  void AdoptOldNotes();
   bool IsDelivered(const std::string& transactionId) const;
-  void WriteNotes();
   Task<> ConfirmWhenSaved(std::string transactionId);
 
   IPurchaseController* store = nullptr;
@@ -65,7 +59,6 @@ class DeliveryService {
   TimeService* timeService = nullptr;
 
   std::vector<PurchaseState>* history = nullptr;
-  std::vector<Note> notes;
   std::set<std::string> putOff;
   Lifetime lifetime;
 };

@@ -47,6 +47,7 @@ Task<bool> FirebaseGameStateService::SynchronizeGameStates() {
   const bool isCloudTaken = co_await cloud->Synchronize();
   const OnLeave blocked = eventSystemService->BlockInput();
   co_await Save();
+  co_await latestUpload;
   co_return isCloudTaken;
 }
 
@@ -92,7 +93,7 @@ Task<bool> FirebaseGameStateService::SaveAtEndOfFrame() {
   const bool goesOnline = cloud->IsOnlineSavingAllowed();
   if (goesOnline) local->NoteUpload();
   const bool isOnDisk = preferences->Flush();
-  if (goesOnline) co_await cloud->Upload(text);
+  latestUpload = goesOnline ? Detached(cloud->Upload(text)) : Task<>();
   co_return isOnDisk;
 }
 

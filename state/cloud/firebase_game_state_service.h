@@ -39,7 +39,8 @@ class FirebaseGameStateService final : public IGameStateService {
 
  private:
   void RunTransaction(const std::function<void()>& transaction);
-  // All calls within one frame share one save. The result tells whether the document has reached the disk.
+  // All calls within one frame share one save. It ends when the disk has answered, and the result tells
+  // whether the document has reached it. The upload goes on after that.
   Task<bool> Save();
   Task<bool> SaveAtEndOfFrame();
   // Takes the waiting save, so that nobody else writes it. Returns false when there is none, or when saving
@@ -58,6 +59,7 @@ class FirebaseGameStateService final : public IGameStateService {
   int openTransactions = 0;
   bool isSaveWaiting = false;
   Task<bool> latestSave;
+  Task<> latestUpload;
   // After an error the document may be half changed, so it is never saved again. Any thread may set this.
   std::atomic<bool> hasError = false;
   std::optional<int> errorListener;

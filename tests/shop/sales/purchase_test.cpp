@@ -1,4 +1,6 @@
 #include "app/life/game_context_service.h"
+#include "app/life/reload_application_command.h"
+#include "platform/device/files.h"
 #include "platform/device/phone.h"
 #include "shop/catalogue/shop_config_service.h"
 #include "shop/sales/delivery_service.h"
@@ -132,19 +134,35 @@ TEST_F(Purchases, TheStoreIsToldOnlyWhenTheGoodsAreOnDisk) {
   EXPECT_THAT(Store().PendingProducts(), IsEmpty());
 }
 
-// The note of the delivery reaches the disk, but the goods never do.
 TEST_F(Purchases, GoodsThatAnErrorKeptFromBeingSavedComeAgain) {
   StartOnline();
   game->app.errorsAreExpected = true;
   Get<DeliveryService>().Deliver(catalogue.shop[0], Store().Pay("small"));
   LogError("Something else went wrong in the same frame");
   game->Run(5);
-  ASSERT_TRUE(Stored().Has(DeliveryService::notesKey));
 
   StartAgain();
   EXPECT_EQ(OwnedCoins(), 0);
   Restore();
   EXPECT_EQ(OwnedCoins(), 100);
+}
+
+// Earlier versions noted the receipt's number in the preferences, beside the saved game.
+TEST_F(Purchases, AReceiptThatAnEarlierVersionHasDeliveredIsOnlyConfirmed) {
+  std::string receipt;
+  StartOnline(
+      R"({"Shop": {"History": [{"Id": "small", "Date": "2026-03-01T08:00:00Z"}]}})", [&](Headless& app) {
+        receipt = app.services.store.Pay("small");
+        app.services.store.Pay("small");
+        app.device.preferences.Set("DeliveredPurchases",
+                                   R"([{"TransactionId": ")" + receipt +
+                                       R"(", "Purchase": {"Id": "small", "Date": "2026-03-01T08:00:00Z"}}])");
+      });
+  Restore();
+  game->Run(1);
+  EXPECT_EQ(OwnedCoins(), 100) << "only the second receipt is new";
+  EXPECT_THAT(Store().PendingProducts(), IsEmpty());
+  EXPECT_EQ(StoredGame().shop.history.at(0).transactionId, receipt) << "so that other devices know it too";
 }
 
 class PaidGoods : public Household {
@@ -168,7 +186,6 @@ class PaidGoods : public Household {
       EXPECT_THAT(Store().PendingProducts(), IsEmpty());
     }
     EXPECT_EQ(std::ssize(InCloud().shop.history), packs);
-    EXPECT_FALSE(Preferences().Has(DeliveryService::notesKey));
   }
 };
 
@@ -184,6 +201,49 @@ TEST_F(PaidGoods, ArriveOnceWheneverARestoreIsCutOff) {
   Store().Pay("coins_few");
   Store().Pay("coins_few");
   EndProcessAroundEachCommit([&] { Restore(); }, [&] { ExpectAfterTwoStarts(2); });
+}
+
+TEST_F(PaidGoods, ArriveOnceWhenTheirConfirmationIsLostAndTheGameRestarts) {
+  Start("phone");
+  const std::filesystem::path receipts = game->app.services.common.DeviceFile("pending_purchases.json");
+  std::string unconfirmed;
+  {
+    const FullDisk disk;
+    Store().purchase.Script({});
+    Finish(BeginPurchase(*game, "coins_few"));
+    unconfirmed = ReadFile(receipts).value();
+  }
+  game->Run(5);
+  ASSERT_THAT(Store().PendingProducts(), IsEmpty());
+
+  game->Get<Container>()->Create<ReloadApplicationCommand>()->Execute();
+  FinishStart();
+  WriteFile(receipts, unconfirmed);
+  ExpectAfterTwoStarts(1);
+}
+
+TEST_F(PaidGoods, ArriveOnceWhenTheDiskWasFullAndOnlyTheCloudHasThem) {
+  Start("phone");
+  game->Run(1);  // Saves are told apart by the second in which they were made.
+  {
+    const FullDisk disk;
+    Store().purchase.Script({});
+    Finish(BeginPurchase(*game, "coins_few"));
+    ASSERT_EQ(InCloud().shop.history.size(), 1u);
+    game.reset();
+  }
+  mergeChoice = takeCloud;
+  ExpectAfterTwoStarts(1);
+}
+
+TEST_F(PaidGoods, CanBeBoughtAgainWhileTheCloudIsSilent) {
+  Start("phone");
+  Database().write.Script({.isSilent = true, .isLasting = true});
+  Store().purchase.Script({});
+  const Task<> purchase = BeginPurchase(*game, "coins_few");
+  game->Run(1);
+  EXPECT_THAT(Store().PendingProducts(), IsEmpty());
+  Finish(purchase);
 }
 
 }  // namespace
