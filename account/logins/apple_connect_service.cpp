@@ -18,8 +18,7 @@ void AppleConnectService::Init() {
     return;
   platformSignIn->credentialsRevoked.Add(lifetime, [this] { LogOut(); });
   isInitialized = true;
-  const std::optional<Account> user = accounts->User();
-  isLoggedIn = user && user->IsLinkedTo(ProviderId());
+  isLoggedIn = IsAccountLinked();
   LogInfo(fmt::format("Apple authentication. Logged in? {}", TextOf(isLoggedIn)));
 }
 

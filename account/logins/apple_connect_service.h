@@ -33,7 +33,6 @@ class AppleConnectService final : public ThirdPartyAuthenticationService {
 
   Container* container = nullptr;
   PlatformSignIn* platformSignIn = nullptr;
-  Accounts* accounts = nullptr;
   AppInfo* appInfo = nullptr;
   Lifetime lifetime;
 };

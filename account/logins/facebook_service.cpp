@@ -23,7 +23,7 @@ Task<> FacebookService::Init() {
   isInitialized = socialLogin->IsInitialized();
   if (!AccessToken()) co_return;
   socialLogin->RefreshAccessToken();
-  isLoggedIn = true;
+  isLoggedIn = IsAccountLinked();
 }
 
 Task<> FacebookService::Login() {

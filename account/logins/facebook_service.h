@@ -12,10 +12,11 @@ namespace Vexo::Pimlo {
 class SceneControllerService;
 
 // FacebookService runs the social login. The player counts as logged in while that login's SDK has an access
-// token.
+// token and the backend's account is linked to it. Only the first is true when the process has ended between
+// the login and the link.
 class FacebookService final : public ThirdPartyAuthenticationService {
  public:
-  void Inject(Injector& i) { i(socialLogin, sceneControllerService); }
+  void Inject(Injector& i) { i(accounts, socialLogin, sceneControllerService); }
 
   // An SDK that fails, or stays silent for ten seconds, leaves the service uninitialized. It may be tried
   // again.

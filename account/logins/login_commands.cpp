@@ -58,11 +58,16 @@ Task<> FacebookLoginCommand::LogIn() {
   isLinked = co_await container->Create<AuthenticateWithCredentialCommand>()
                  ->Init(credential, AuthProviderType::Facebook)
                  .Execute();
+  container->Get<AppleConnectService>()->FollowAccount();
 }
 
 Task<> AppleLoginCommand::ExecuteInternal() {
-  return RunBehindBlockingOverlay(
-      container, [this] { return appleConnectService->PerformLoginWithAppleIdAndFirebase(); });
+  return RunBehindBlockingOverlay(container, [this] { return LogIn(); });
+}
+
+Task<> AppleLoginCommand::LogIn() {
+  co_await appleConnectService->PerformLoginWithAppleIdAndFirebase();
+  container->Get<FacebookService>()->FollowAccount();
 }
 
 Task<> AppleUnlinkCommandAsync::ExecuteInternal() {

@@ -31,6 +31,7 @@ class AppleLoginCommand final : public CommandAsync {
 
  private:
   Task<> ExecuteInternal() override;
+  Task<> LogIn();
 
   Container* container = nullptr;
   AppleConnectService* appleConnectService = nullptr;

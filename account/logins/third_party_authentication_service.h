@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "platform/services/forward.h"
+
 namespace Vexo::Pimlo {
 
 // ThirdPartyAuthenticationService is the base class of logins with another company. Through such a login the
@@ -17,8 +19,14 @@ class ThirdPartyAuthenticationService {
   virtual std::string ProviderId() const = 0;
   // Logging out does not unlink the account.
   virtual void LogOut() = 0;
+  // Call this after a login with another provider. It may have led to another account, and the player is not
+  // logged in with this provider if that account is not linked to it.
+  void FollowAccount() { isLoggedIn = isLoggedIn && IsAccountLinked(); }
 
  protected:
+  bool IsAccountLinked() const;
+
+  Accounts* accounts = nullptr;  // Derived classes inject it.
   bool isInitialized = false;
   bool isLoggedIn = false;
 };

@@ -117,6 +117,33 @@ TEST_F(Logins, OfAnotherPersonTakeTheGameAlongAndLeaveTheFirstAccountAsItWas) {
   EXPECT_EQ(Coins(), 700);
 }
 
+TEST_F(Logins, ThatWereCutOffBeforeTheLinkDoNotCount) {
+  StartInSettings();
+  Services().accounts.link.Script({.isSilent = true});
+  LogIn();
+  game->Run(1);
+  Start("phone");
+  OpenSettings();
+  EXPECT_FALSE(IsOnAfterwards());
+  LogIn();
+  EXPECT_TRUE(IsOnAfterwards());
+  EXPECT_EQ(Providers().size(), 1u);
+}
+
+TEST_F(Logins, WithAppleIntoAnotherAccountLeaveTheFirstOnesLoginBehind) {
+  setup.phone.platform = "iOS";
+  const std::string player = LinkFirstPhone("Apple");
+  Start("tablet", Traveller(50));
+  OpenSettings();
+  LogIn("Facebook");
+  EXPECT_TRUE(IsOnAfterwards("Facebook"));
+  LogIn("Apple");
+  Tap("PopupMerge/Panel/ButtonA");
+  EXPECT_TRUE(IsOnAfterwards("Apple"));
+  ASSERT_EQ(UserId(), player);
+  EXPECT_FALSE(IsOnAfterwards("Facebook"));
+}
+
 TEST_F(Logins, ThatComeToNothingTurnTheToggleBackOff) {
   StartInSettings();
   Tap("Facebook/Toggle");
