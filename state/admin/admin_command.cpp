@@ -53,13 +53,23 @@ static bool HasKnownType(const Json& command) {
   });
 }
 
+// Records leave out the nulls of a list. Here a null makes the whole command invalid, so it is read as a
+// blank reward.
+static void KeepNullRewards(Json& command) {
+  if (!command.Find("RewardConfigs")) return;
+  if (Json::List* rewards = command["RewardConfigs"].AsList())
+    std::ranges::replace_if(*rewards, &Json::IsNull, Json(Json::Object()));
+}
+
 AdminCommands ReadAdminCommands(std::string_view text) {
   constexpr std::string_view source = "Commands";
-  const Json list = Json::Parse(text, source);
+  Json list = Json::Parse(text, source);
   if (!list.AsList()) throw Error(fmt::format("{}: expected a list, found {}", source, list.KindName()));
-  for (const Json& command : *list.AsList())
+  for (Json& command : *list.AsList()) {
     if (!HasKnownType(command))
       throw Error(fmt::format("{}: no known \"Type\" in {}", source, command.Text()));
+    KeepNullRewards(command);
+  }
   AdminCommands commands;
   FillFromTree(commands, list, source);
   return commands;

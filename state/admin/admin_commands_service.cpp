@@ -15,7 +15,8 @@
 namespace Vexo::Pimlo {
 
 static constexpr float adminCommandTimeOut = 2;  // in seconds
-// The preferences keep a copy of the list under this key, until the cloud has acknowledged its results.
+// The preferences keep a copy of the list under this key and the list's path, until the cloud has
+// acknowledged its results. Earlier versions left out the path.
 static constexpr std::string_view notedResultsKey = "UnsentAdminCommands";
 
 // An unreadable list is reported, and counts as an empty one.
@@ -35,8 +36,7 @@ void AdminCommandsService::Inject(Injector& i) {
 
 Task<> AdminCommandsService::LoadAdminCommands() {
   loaded.clear();
-  const std::optional<DatabasePath> path =
-      playerRecord->TryGetDatabaseReference(PlayerRecord::commandsBucket);
+  path = playerRecord->TryGetDatabaseReference(PlayerRecord::commandsBucket);
   if (!path || !connectivityService->IsOnline()) co_return;
   try {
     const std::string text = co_await InTime(playerRecord->Read(*path), adminCommandTimeOut);
@@ -49,6 +49,10 @@ Task<> AdminCommandsService::LoadAdminCommands() {
 Task<bool> AdminCommandsService::ExecuteAndConsumeAdminCommands(AdminCommandContext context) {
   AdminCommands list = std::exchange(loaded, {});
   if (list.empty()) co_return false;
+  if (preferences->Has(notedResultsKey)) {
+    preferences->Set(NotesKey(), preferences->Get(notedResultsKey));
+    preferences->Erase(notedResultsKey);
+  }
   CopyResults(NotedResults(), list);
   co_await WriteBack();
 
@@ -82,27 +86,28 @@ Task<> AdminCommandsService::ExecuteAdminCommand(AdminCommand* command, const Ad
 Task<> AdminCommandsService::RunAndNote(AdminCommand* command, const AdminCommands* list,
                                         std::vector<Reward>* claimed) {
   const OnLeave note([this, command, list] {
-    if (command->IsConsumed() && gameStateService->CanSave())
-      preferences->Set(notedResultsKey, WriteJson(*list));
+    if (command->IsConsumed() && gameStateService->CanSave()) preferences->Set(NotesKey(), WriteJson(*list));
   });
   *claimed = co_await container->Create<RunAdminCommandAsync>()->Init(*command).Execute();
 }
 
+std::string AdminCommandsService::NotesKey() const {
+  return fmt::format("{} {}", notedResultsKey, path->Text());
+}
+
 AdminCommands AdminCommandsService::NotedResults() const {
-  return ReadOrReport(preferences->Get(notedResultsKey));
+  return ReadOrReport(preferences->Get(NotesKey()));
 }
 
 // The list is read again, because the operator may have added to it while a popup was open.
 Task<> AdminCommandsService::WriteBack() {
-  const std::optional<DatabasePath> path =
-      playerRecord->TryGetDatabaseReference(PlayerRecord::commandsBucket);
-  if (!path || !preferences->Has(notedResultsKey) || !preferences->Flush()) co_return;
+  if (!preferences->Has(NotesKey()) || !preferences->Flush()) co_return;
   const OnLeave blocked = eventSystemService->BlockInput();
   try {
     const std::string text = co_await playerRecord->Read(*path);
     AdminCommands list = ReadAdminCommands(text);
     if (CopyResults(NotedResults(), list)) co_await InTime(database->Write(*path, WriteJson(list)));
-    preferences->Erase(notedResultsKey);
+    preferences->Erase(NotesKey());
   } catch (const std::exception& error) {
     LogWarning(fmt::format("The results of the admin commands will be sent later. {}", error.what()));
   }

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "platform/async/task.h"
 #include "platform/device/forward.h"
 #include "platform/inject/injector.h"
-#include "platform/services/forward.h"
+#include "platform/services/database.h"
 #include "state/admin/admin_command.h"
 
 namespace Vexo::Pimlo {
@@ -33,7 +35,8 @@ class IAdminCommandsService {
 // places. Take a gift of 50 coins. If the cloud heard "consumed" first and the process ended, the gift would
 // be lost. If the coins were saved first and the cloud never heard, it would be given again at every arrival.
 // So the result is noted in the preferences, in the same commit as the coins, and the cloud is told after
-// that commit. Until the cloud has answered, the device's note overrides the cloud's list.
+// that commit. Until the cloud has answered, the device's note overrides the cloud's list. Each account that
+// plays on the device has notes of its own.
 class AdminCommandsService final : public IAdminCommandsService {
  public:
   void Inject(Injector& i);
@@ -44,6 +47,7 @@ class AdminCommandsService final : public IAdminCommandsService {
  private:
   Task<> ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list);
   Task<> RunAndNote(AdminCommand* command, const AdminCommands* list, std::vector<Reward>* claimed);
+  std::string NotesKey() const;
   AdminCommands NotedResults() const;
   Task<> WriteBack();
 
@@ -57,6 +61,7 @@ class AdminCommandsService final : public IAdminCommandsService {
   INavigator* navigator = nullptr;
 
   AdminCommands loaded;
+  std::optional<DatabasePath> path;  // of the loaded list, in the record of the player who was signed in
 };
 
 }  // namespace Vexo::Pimlo

@@ -62,7 +62,7 @@ std::optional<std::string> RunAdminCommandAsync::FindError() const {
   if (command->type == AdminCommandType::MetaProgress && !FindTarget())
     return command->globalLevelNumber > 0 ? "Invalid global level number" : "Invalid map ID";
   if (command->type == AdminCommandType::Reward) {
-    // A null in the list is read as a blank reward.
+    // A null in the list was read as a blank reward.
     if (command->rewardConfigs.empty() || std::ranges::count(command->rewardConfigs, RewardConfig()) > 0)
       return "Rewards are null or empty";
     for (const RewardConfig& reward : command->rewardConfigs)

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "app/account/authentication_service.h"
 #include "app/config/album_config_service.h"
 #include "app/config/map_config.h"
 #include "app/core/game_settings.h"
@@ -48,6 +49,8 @@ TEST_F(AdminCommandsTest, EachOpenOneOfTheMapRunsOnceAndAnInvalidOneTouchesNothi
       {Gift("Collectible", "card_of_nobody"), "Failed: Invalid collectible Id: card_of_nobody"},
       {Gift("RandomCollectible", "Rare"), "Failed"},
       {R"("Type": "2", "RewardConfigs": [null])", "Failed: Rewards are null or empty"},
+      {R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 3}, null])",
+       "Failed: Rewards are null or empty"},
       {Gift("Currency", "Coins") + R"(, "Created": null)", "Failed: No creation time"},
       {Gift("Currency", "Coins") + R"(, "Created": "2099-01-01T00:00:00Z")", "Failed: Invalid creation time"},
       {R"("Type": "MetaProgress", "GlobalLevelNumber": 9999)", "Failed: Invalid global level number"},
@@ -73,6 +76,40 @@ TEST_F(AdminCommandsTest, EachOpenOneOfTheMapRunsOnceAndAnInvalidOneTouchesNothi
   EXPECT_EQ(Restarts(), 1);
   EXPECT_THAT(Database().GetOnServer(cloudCommands),
               EndsWith(R"(Z","Result":"Success","IsReloadRequested":true}])"));
+}
+
+TEST_F(AdminCommandsTest, AResultThatWasNotSentYetBelongsToItsAccount) {
+  const auto signInAndRun = [&](const std::string& account) {
+    game->app.services.accounts.Choose(account);
+    game->Await(game->Get<IAuthenticationService>()->Authenticate());
+    const Task<bool> run = RunOnMap();
+    PlayAlongUntil([&] { return run.IsOver(); });
+  };
+  SendCommand(Gift("Currency", "Coins", 50));
+  const std::string gift = Database().GetOnServer(cloudCommands);
+  Database().write.Script({.isSilent = true, .isLasting = true});
+  signInAndRun("u1");
+  Database().write.ClearScript();
+  ASSERT_EQ(Coins(), 50);
+  ASSERT_EQ(Database().GetOnServer(cloudCommands), gift) << "the result was to be lost on its way";
+
+  // An operator gives the same to everybody.
+  Database().SetOnServer("release/users/u2/Commands", gift);
+  signInAndRun("u2");
+  EXPECT_EQ(Coins(), 100);
+  signInAndRun("u1");
+  EXPECT_EQ(Coins(), 100);
+  EXPECT_THAT(Results(), ElementsAre("Success"));
+}
+
+TEST_F(AdminCommandsTest, AResultThatAnEarlierVersionHasNotSentIsSentNow) {
+  SendCommand(Gift("Currency", "Coins", 50));
+  AdminCommands list = ReadAdminCommands(Database().GetOnServer(cloudCommands));
+  list[0].result = AdminCommandResult::Success;
+  Preferences().Set("UnsentAdminCommands", WriteJson(list));
+  Arrive();
+  EXPECT_EQ(Coins(), 0);
+  EXPECT_THAT(Results(), ElementsAre("Success"));
 }
 
 TEST_F(AdminCommandsTest, OneUnknownTypeKeepsTheWholeListFromRunning) {
