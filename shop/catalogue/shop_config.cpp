@@ -64,7 +64,7 @@ const ProductConfig* ShopConfig::FindProduct(std::string_view id) const {
   return found == shop.end() ? nullptr : &*found;
 }
 
-bool IsReadable(const RewardConfig& reward) {
+static bool IsKnown(const RewardConfig& reward) {
   switch (reward.type) {
     case RewardType::Currency:
       return ValueOf<CurrencyType>(reward.subType).has_value();
@@ -80,6 +80,8 @@ bool IsReadable(const RewardConfig& reward) {
   }
 }
 
+bool CanBeGiven(const RewardConfig& reward) { return reward.amount > 0 && IsKnown(reward); }
+
 std::vector<std::string> ShopConfig::DropBadRecords() {
   std::vector<std::string> faults;
   const auto drop = [&](std::string_view what, std::string_view id, std::string_view why) {
@@ -89,11 +91,12 @@ std::vector<std::string> ShopConfig::DropBadRecords() {
   std::set<std::string> productIds, offerIds;
   std::erase_if(shop, [&](const ProductConfig& product) {
     if (!productIds.insert(product.id).second) return drop("product", product.id, "its id is repeated");
-    return !std::ranges::all_of(product.items, IsReadable) &&
-           drop("product", product.id, "an item is unknown");
+    return !std::ranges::all_of(product.items, CanBeGiven) &&
+           drop("product", product.id, "an item is unknown, or its amount is not above 0");
   });
   std::erase_if(loginBonus.rewards, [&](const RewardConfig& reward) {
-    return !IsReadable(reward) && drop("login bonus", reward.subType, "it is unknown");
+    return !CanBeGiven(reward) &&
+           drop("login bonus", reward.subType, "it is unknown, or its amount is not above 0");
   });
   // With a negative hour a day could be over before it begins, and the gift could be taken again and again.
   if (loginBonus.startHour < 0 || loginBonus.startHour > 24)

@@ -83,7 +83,7 @@ struct ShopConfig {
   void Fields(FieldVisitor& f);
 };
 
-// Returns false for a kind of reward that this version of the game does not know.
-bool IsReadable(const RewardConfig& reward);
+// Tells whether this version of the game knows the reward, and whether the player gets something with it.
+bool CanBeGiven(const RewardConfig& reward);
 
 }  // namespace Vexo::Pimlo

@@ -47,7 +47,7 @@ std::optional<int> LoginBonusStateService::CurrentIndex() {
 
 const RewardConfig* LoginBonusStateService::CurrentConfig() {
   if (const std::optional<RewardConfig>& forced = loginBonusState->forcedConfig)
-    return IsReadable(*forced) ? &*forced : nullptr;
+    return CanBeGiven(*forced) ? &*forced : nullptr;
   const std::optional<int> index = CurrentIndex();
   return index ? &Config().rewards[*index] : nullptr;
 }

@@ -38,10 +38,13 @@ TEST_F(Catalogue, ABadRecordCostsOnlyThatRecord) {
       "Shop": [
         {"Id": "small", "IsAvailable": true, "Category": "Jumble", "Limit": 7},
         {"Id": "small", "IsAvailable": true, "Limit": 8},
-        {"Id": "pet", "IsAvailable": true, "Items": [{"Type": "Currency", "SubType": "Coins"}, {"Type": "Pet"}]},
+        {"Id": "pet", "IsAvailable": true, "Items": [{"Type": "Currency", "SubType": "Coins", "Amount": 5}, {"Type": "Pet"}]},
         {"Id": "gems", "IsAvailable": true, "Items": [{"Type": "Currency", "SubType": "Gems", "Amount": 5}]},
+        {"Id": "theft", "IsAvailable": true,
+         "Items": [{"Type": "Currency", "SubType": "Coins", "Amount": -99999999}]},
+        {"Id": "empty", "IsAvailable": true, "Items": [{"Type": "Currency", "SubType": "Coins"}]},
         {"Id": "large", "IsAvailable": true}],
-      "LoginBonus": {"Rewards": [{"Type": "Pet"}, {"Type": "PowerUp", "SubType": "Hammer", "Amount": 1}]},
+      "LoginBonus": {"Rewards": [{"Type": "Pet"}, {"Type": "PowerUp", "SubType": "Glove", "Amount": -1}, {"Type": "PowerUp", "SubType": "Hammer", "Amount": 1}]},
       "ContextSensitiveOffers": [{"Id": "o", "MinLevelNumber": 1}, {"Id": "o", "MinLevelNumber": 2}]})");
   });
   const ShopConfig& read = Get<ShopConfigService>().Config();
@@ -50,7 +53,7 @@ TEST_F(Catalogue, ABadRecordCostsOnlyThatRecord) {
   EXPECT_EQ(Get<LoginBonusStateService>().GetLoginBonus()->subType, "Hammer");
   EXPECT_THAT(read.contextSensitiveOffers,
               ElementsAre(testing::Field(&ContextSensitiveOfferConfig::minLevelNumber, 1)));
-  EXPECT_EQ(Reports().size(), 5u);
+  EXPECT_EQ(Reports().size(), 8u);
 }
 
 TEST_F(Catalogue, AThemeReplacesOnlyPicturesThatArriveWhole) {
