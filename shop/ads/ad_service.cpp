@@ -45,7 +45,9 @@ Task<AdState> AdService::PlayRewardedVideoAd(std::string placementId) {
   adStates[placementId] = AdState::Playing;
   const Completion<> ended;
   Lifetime listening;
-  adStateChanged.Add(listening, [ended](const std::string&) { ended.TrySet(); });
+  adStateChanged.Add(listening, [&](const std::string& changed) {
+    if (changed == placementId) ended.TrySet();
+  });
   Show(placementId);
   co_await ended;
   co_return FinishShow(placementId);
@@ -53,10 +55,6 @@ Task<AdState> AdService::PlayRewardedVideoAd(std::string placementId) {
 
 AdState AdService::FinishShow(const std::string& placementId) {
   const AdState state = adStates.at(placementId);
-  if (state == AdState::Playing) {
-    CrashlyticsHelper::LogToCrashlytics("Ads - Playing is not a valid state after show");
-    return adStates[placementId] = AdState::Fail;
-  }
   if (state == AdState::Fail) return state;
   if (state == AdState::TimedOut) CrashlyticsHelper::LogToCrashlytics("Ad TimeOut invoked");
   SetStateToLoading(placementId);

@@ -40,7 +40,7 @@ class AdService {
 
  protected:
   virtual bool IsAdLoaded(const std::string& placementId) = 0;
-  // The show ends with the next change of any placement's state.
+  // The show ends with the next change of the placement's state.
   virtual void Show(const std::string& placementId) = 0;
   // Does nothing for a placement that no advertisement names.
   void SetState(const std::string& placementId, AdState state);

@@ -150,17 +150,19 @@ TEST_F(AdTile, AnInterstitialTellsNothingAndIsPaidLikeAShowThatHangs) {
   EXPECT_THAT(Funnel(), ElementsAre("Triggered", "TimedOut", "Rewarded"));
 }
 
-TEST_F(AdTile, NewsOfAnotherPlacementEndsTheShowAsAFailure) {
+TEST_F(AdTile, NewsOfAnotherPlacementDoesNotEndTheShow) {
   LeaveAd().placementId = "other";
   Open();
-  Network().show.Script({.isSilent = true});
+  Network().show.Script({.delay = 3});
   TapWatch();
   game->Run(1);
   Network().request.Script({.result = false});
   Get<AdService>().GetState("other");
-  game->player.WaitToSee(Words("Toast_Ad_Error"));
-  EXPECT_EQ(OwnedCoins(), 0);
-  EXPECT_THAT(Reports(), ElementsAre("(silent)Ads - Playing is not a valid state after show"));
+  game->Run(1);
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered"));
+  game->Run(2);
+  EXPECT_EQ(OwnedCoins(), 5);
+  EXPECT_THAT(Reports(), IsEmpty());
 }
 
 TEST_F(AdTile, WhoseCountdownEndsDoesNotEndTheShowOfAnotherButton) {
