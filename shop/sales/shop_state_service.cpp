@@ -43,8 +43,9 @@ void ShopStateService::CleanUpOffers() {
 }
 
 ShopInitState ShopStateService::InitState() const {
-  // The store outlives a restart, so it may be ready although this run has no catalogue yet.
-  if (!shopConfigService->IsFetched() || store->InitState() != PurchaseControllerInitState::Initialized)
+  // The store outlives a restart, so it may be ready although this run has no catalogue.
+  if (!shopConfigService->Config().IsValid() ||
+      store->InitState() != PurchaseControllerInitState::Initialized)
     return ShopInitState::Uninitialized;
   return deliveryService->UndeliveredReceipts().empty() ? ShopInitState::Initialized
                                                         : ShopInitState::PendingPurchases;

@@ -11,6 +11,7 @@
 #include "shop/screen/shop_scene_controller.h"
 #include "state/maps/unlocking_service.h"
 #include "state/tracking/shared_tracking_command.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
 #include "ui/popups/popup_message_scene_controller.h"
 
 namespace Vexo::Pimlo {
@@ -45,18 +46,18 @@ Task<> TryLoadShopCommandAsync::ExecuteInternal() {
   if (!unlockingService->IsFeatureUnlocked(FeatureConst::Shop))
     co_return trackingService->Send<TrackingShopErrorCommand>(shopSource, ShopRejection::Locked);
 
-  if (!shopConfigService->IsFetched() && connectivityService->IsOnline()) co_await FetchCatalogueLate();
-  if (!shopConfigService->IsFetched()) co_return co_await Refuse(LocaKeys::PopupMessage_Body_Offline);
+  if (!shopConfigService->IsFetched() && !connectivityService->IsOnline())
+    co_return co_await Refuse(LocaKeys::PopupMessage_Body_Offline);
+  const auto fetchLate = [this] { return FetchCatalogueLate(); };
+  if (!shopConfigService->IsFetched()) co_await RunBehindBlockingOverlay(container, fetchLate);
 
   if (shopStateService->InitState() == ShopInitState::Uninitialized) {
     trackingService->Send<TrackingShopErrorCommand>(shopSource, ShopRejection::Uninitialized);
-    co_return co_await Refuse(ToErrorBodyTextKey(store->InitState()));
+    co_return co_await Refuse(ReasonForClosedShop());
   }
   if (shopStateService->InitState() == ShopInitState::PendingPurchases)
     co_await container->Create<ProcessRestoredPurchasesCommandAsync>()->Execute();
   if (!connectivityService->IsOnline()) co_return co_await Refuse(LocaKeys::PopupMessage_Body_Offline);
-  if (!shopConfigService->Config().IsValid())
-    co_return co_await Refuse(LocaKeys::PopupMessage_Body_NoProductsAvailable);
   if (sceneControllerService->GetActiveSceneController<ShopSceneController>())
     co_return trackingService->Send<TrackingShopErrorCommand>(shopSource, ShopRejection::AlreadyOpen);
 
@@ -71,6 +72,13 @@ Task<> TryLoadShopCommandAsync::FetchCatalogueLate() {
   co_await shopConfigService->FetchAsync();
   container->Get<ContextSensitiveOffersService>()->UpdateConfig();
   co_await WhenAny(shopStateService->UpdateConfig(), Seconds(secondsForStore));
+}
+
+std::string TryLoadShopCommandAsync::ReasonForClosedShop() const {
+  if (!shopConfigService->IsFetched()) return std::string(LocaKeys::PopupMessage_Body_Offline);
+  if (!shopConfigService->Config().IsValid())
+    return std::string(LocaKeys::PopupMessage_Body_NoProductsAvailable);
+  return ToErrorBodyTextKey(store->InitState());
 }
 
 Task<> TryLoadShopCommandAsync::Refuse(std::string_view bodyKey) {

@@ -29,6 +29,8 @@ class TryLoadShopCommandAsync final : public CommandAsync {
  private:
   Task<> ExecuteInternal() override;
   Task<> FetchCatalogueLate();
+  // Returns the text key of the message for a shop that is `Uninitialized`.
+  std::string ReasonForClosedShop() const;
   Task<> Refuse(std::string_view bodyKey);
 
   Container* container = nullptr;

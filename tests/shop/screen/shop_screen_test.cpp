@@ -77,6 +77,10 @@ TEST_F(ShopScreen, SaysWhyItCannotOpen) {
   expectRefusal("", {"Locked"});
   StartOnline(inA, [](Headless& app) { app.services.store.init.Script({.isSilent = true}); });
   expectRefusal("PurchasingUninitialized", {"Uninitialized"});
+  for (const char* nothing : {"{}", "{"}) {
+    StartOnline(inA, [&](Headless& app) { app.services.database.SetOnServer("release/shop", nothing); });
+    expectRefusal("NoProductsAvailable", {"Uninitialized"});
+  }
 
   StartOnline();
   game->app.services.database.Connect(false);
@@ -96,21 +100,46 @@ TEST_F(ShopScreen, SaysWhyItCannotOpen) {
   EXPECT_THAT(Sent("shop_open", "source"), ElementsAre("Map"));
 }
 
-TEST_F(ShopScreen, OpensAfterAStartWithoutNetworkOnceThatIsBack) {
-  StartOnline(inA, [](Headless& app) {
-    app.hasNetwork = false;
-    app.services.database.Connect(false);
-  });
+class ShopAfterAStartWithoutNetwork : public ShopScreen {
+ protected:
+  void StartOffline() {
+    StartOnline(inA, [](Headless& app) {
+      app.hasNetwork = false;
+      app.services.database.Connect(false);
+    });
+  }
+  void Reconnect() {
+    game->app.services.database.Connect(true);
+    game->Run(0.1);
+  }
+};
+
+TEST_F(ShopAfterAStartWithoutNetwork, OpensOnceThatIsBack) {
+  StartOffline();
   const Task<> refused = OpenShop();
   SeeMessage("Offline");
   game->Await(refused);
 
-  game->app.services.database.Connect(true);
-  game->Run(0.1);
+  Reconnect();
   Open();
   Buy(PriceOf("b1"));
   EXPECT_EQ(OwnedCoins(), 10);
   EXPECT_THAT(Reports(), IsEmpty());
+}
+
+TEST_F(ShopAfterAStartWithoutNetwork, ShowsThatItWaitsForTheCatalogue) {
+  StartOffline();
+  Reconnect();
+  game->app.services.database.read.Script({.isSilent = true});
+  const Task<> refused = OpenShop();
+  game->player.WaitToSee("BlockingOverlay/Wait/Sign");
+  SeeMessage("Offline");
+  game->Await(refused);
+  EXPECT_THAT(Sent("shop_error", "rejection"), ElementsAre("Uninitialized"));
+
+  Open();
+  EXPECT_TRUE(IsOpen());
+  EXPECT_FALSE(game->player.Sees("BlockingOverlay/Wait/Sign"));
 }
 
 TEST_F(ShopScreen, WhatIsSoldOutMakesRoomForABundleThatWasHeldBack) {
