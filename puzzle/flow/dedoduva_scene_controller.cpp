@@ -69,7 +69,7 @@ Task<> DedoduvaSceneController::BuildAttempt() {
   recorder = container->Create<AttemptRecorder>();
   recorder->Init(*session, GetTurns());
   InitSystems();
-  stage->InitStage(session->levelConfig->turns, attempt->engine->Goals());
+  stage->InitStage(session->levelConfig->turns, attempt->engine->Goals(), session->seed);
   lifeCycleService->Register(running, *this);
 }
 

@@ -6,6 +6,7 @@
 #include "platform/content/content.h"
 #include "platform/scene/scenes.h"
 #include "puzzle/stage/stage_controller.h"
+#include "puzzle/stage/stage_prompter.h"
 
 namespace Vexo::Pimlo {
 
@@ -84,7 +85,7 @@ MakeSystem LevelStage::MakeStageEventSystem() {
   };
 }
 
-void LevelStage::InitStage(int levelTurns, const std::vector<GoalConfig>& goals) {
+void LevelStage::InitStage(int levelTurns, const std::vector<GoalConfig>& goals, int seed) {
   if (const auto* cutscene = dynamic_cast<const CutsceneStageConfig*>(config.get())) {
     auto* stage = view->As<CutsceneStageView>();
     if (!stage) throw Error(config->asset + " is no CutsceneStageView, which its configuration needs");
@@ -93,6 +94,7 @@ void LevelStage::InitStage(int levelTurns, const std::vector<GoalConfig>& goals)
   } else {
     controller = std::make_unique<DefaultStageController>(*view, *localizationService);
   }
+  if (auto* prompter = view->Owner().FindBelow<StagePrompter>()) prompter->ChooseLines(seed);
   view->SetHeld(true);
   performance.Run(controller->PlayIntro());
 }
@@ -104,7 +106,7 @@ Task<> LevelStage::PlayOutro(OutcomeType outcome) { return performance.Own(contr
 Task<> LevelStage::Replace(std::string address) {
   co_await LoadStageView(address);
   config.reset();
-  InitStage(0, {});
+  InitStage(0, {}, 0);
   Begin();
 }
 

@@ -37,8 +37,8 @@ class LevelStage {
   // engine.
   Dedoduva::MakeSystem MakeStageEventSystem();
   // Makes the controller. The intro stands at its first moment until `Begin`, so that it does not play unseen
-  // behind the iris.
-  void InitStage(int levelTurns, const std::vector<Dedoduva::GoalConfig>& goals);
+  // behind the iris. The seed of the attempt chooses the lines that the puppets speak.
+  void InitStage(int levelTurns, const std::vector<Dedoduva::GoalConfig>& goals, int seed);
   void Begin();
   Task<> PlayOutro(Dedoduva::OutcomeType outcome);
 

@@ -21,7 +21,8 @@ void StagePrompter::ReceiveClipEvent(const ClipEvent& event) {
 }
 
 // One puppet speaks at a time.
-void StagePrompter::Say(const Role& role, const std::string& key, float seconds) {
+void StagePrompter::Say(const Role& role, const std::string& cue, float seconds) {
+  const std::string key = number == 1 ? cue : cue + "_" + std::to_string(number);
   speech.Complete();
   const Handle<Object> bubble = role.bubble;
   Text& label = *bubble->FindBelow<Text>();

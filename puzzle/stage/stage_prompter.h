@@ -21,6 +21,10 @@ class StagePrompter final : public Component {
   void Inject(Injector& i) override { i.Optional(localizationService); }
   void ReceiveClipEvent(const ClipEvent& event) override;
 
+  // Every line is written three times: "Ilvo_Stage_Hit", "Ilvo_Stage_Hit_2" and "Ilvo_Stage_Hit_3". The seed
+  // of the attempt chooses the same number for all of them, so that an answer fits its question.
+  void ChooseLines(int seed) { number = static_cast<int>(static_cast<unsigned>(seed) % 3) + 1; }
+
  private:
   struct Role {
     Handle<Animator> puppet;  // The name of its object is that of the role.
@@ -31,11 +35,12 @@ class StagePrompter final : public Component {
     void Fields(FieldVisitor& f);
   };
 
-  void Say(const Role& role, const std::string& key, float seconds);
+  void Say(const Role& role, const std::string& cue, float seconds);
   void Emit(const std::string& path) const;
 
   std::vector<Role> cast;
   LocalizationService* localizationService = nullptr;  // null when a tool shows the stage without the game
+  int number = 1;                                      // of the lines that are spoken
   Tween speech;
 };
 

@@ -82,9 +82,13 @@ class StageTest : public testing::Test {
 };
 
 // Clips name objects, faces, states, sounds and texts, and a wrong name is only noticed when it is played.
-TEST_F(StageTest, EveryLocationsPlayRunsThroughAndThenLeavesTheMemory) {
+TEST_F(StageTest, EveryLocationsPlayRunsThroughInThreeVersionsAndThenLeavesTheMemory) {
   Content& content = game.app.content;
   const auto catalogs = ReadJson<CatalogPlan>(*content.BuiltInText("catalogs"));
+  const auto texts = ReadJson<std::map<std::string, std::string>>(*content.BuiltInText("en"));
+  std::set<std::string> unheard;
+  for (const auto& [key, text] : texts)
+    if (key.find("_Stage_") != std::string::npos) unheard.insert(key);
   const std::vector<std::string> earlierWarnings = Warnings();
   std::set<std::string> said;
   std::weak_ptr<const Sprite> lastSet;
@@ -95,16 +99,11 @@ TEST_F(StageTest, EveryLocationsPlayRunsThroughAndThenLeavesTheMemory) {
       for (const Text* speech : View().Owner().AllBelow<Text>()) said.insert(speech->GetText());
     }
   };
-  int stages = 0;
-  for (const auto& [location, addresses] : catalogs) {
-    if (!content.Exists("Configs/Maps/" + location)) continue;
-    const auto map = ReadJson<MapConfig>(*content.BuiltInText("Configs/Maps/" + location));
-    const std::string id = map.levels.front().stageId;
+  const auto play = [&](const std::string& id, int seed) {
     SCOPED_TRACE(id);
-    stages++;
-    EXPECT_THAT(addresses, testing::IsSupersetOf({id, id + "_config"}));
     driver.SetStage(id);
     driver.Prepare(OneMoveLevel(100));
+    driver.session->seed = seed;
     driver.Open();
     EXPECT_TRUE(lastSet.expired());
     lastSet = content.Get<Sprite>(Backdrop()).Pointer();
@@ -124,14 +123,30 @@ TEST_F(StageTest, EveryLocationsPlayRunsThroughAndThenLeavesTheMemory) {
     watch(2);
     EXPECT_NEAR(SecondsOf(View().PlayOutro(false)), 1.5, 0.1);
     EXPECT_NEAR(SecondsOf(View().PlayOutro(true)), 2, 0.1);
+  };
+
+  for (const int seed : {6, 7, 8}) {
+    int stages = 0;
+    for (const auto& [location, addresses] : catalogs) {
+      if (!content.Exists("Configs/Maps/" + location)) continue;
+      const auto map = ReadJson<MapConfig>(*content.BuiltInText("Configs/Maps/" + location));
+      const std::string id = map.levels.front().stageId;
+      EXPECT_THAT(addresses, testing::IsSupersetOf({id, id + "_config"}));
+      play(id, seed);
+      stages++;
+    }
+    EXPECT_EQ(stages, 9);
+    // All lines of an attempt have the same number, so that answers fit their questions.
+    const std::string number = seed == 6 ? "" : seed == 7 ? "_2" : "_3";
+    for (const auto& [cue, first] : texts) {
+      if (cue.find("_Stage_") == std::string::npos || !texts.contains(cue + "_2")) continue;
+      EXPECT_TRUE(said.erase(texts.at(cue + number))) << "nobody says " << cue << number;
+      unheard.erase(cue + number);
+    }
+    EXPECT_THAT(said, ElementsAre("")) << "these are no texts of this version";
   }
-  EXPECT_EQ(stages, 9);
+  EXPECT_THAT(unheard, IsEmpty());
   EXPECT_EQ(Warnings(), earlierWarnings);
-  for (const auto& [key, text] : ReadJson<std::map<std::string, std::string>>(*content.BuiltInText("en"))) {
-    if (key.find("_Stage_") == std::string::npos) continue;
-    EXPECT_TRUE(said.erase(text)) << "nobody says " << key;
-  }
-  EXPECT_THAT(said, ElementsAre("")) << "these are no texts";
 
   driver.Puzzle().Dispose();
   game.app.Step();
