@@ -76,6 +76,25 @@ TEST_F(MapFit, EverySpeechOfALevelFitsTheScreenInEveryLanguage) {
   EXPECT_GT(speeches, 100);
 }
 
+// Its panel grows with the text.
+TEST_F(MapFit, TheHelpPageFitsTheScreenInEveryLanguage) {
+  SupportDesk& desk = game.app.services.supportDesk;
+  if (!desk.IsInstalled()) desk.Install("", "", "", {});
+  const Object& page = Copy(*game.app.content.Get<Template>("screens/plain_page"));
+  const Text& message = *page.Find("Panel/Message")->Get<Text>();
+  for (const Language& language : LanguageConstants::supportedLanguages) {
+    desk.SetLanguage(std::string(language.customerSupportLocale));
+    desk.ShowQuestions({});
+    page.Find("Panel/Title")->Get<Text>()->SetText(game.app.pages.back().title);
+    page.Find("Panel/Message")->Get<Text>()->SetText(game.app.pages.back().text);
+    LayoutNow(page);
+    for (const Vec3& corner : page.Find("Panel")->Corners())
+      EXPECT_TRUE(safeArea.Contains(corner.XY())) << language.locale << " reaches " << corner.y;
+    EXPECT_LE(message.Bounds().height, message.Owner().Size().y) << language.locale;
+    EXPECT_GT(message.Bounds().height, 900) << language.locale;
+  }
+}
+
 // The road is drawn by hand, so it must be drawn anew when the chain gets another length.
 TEST_F(MapFit, TheRoadHasAPlaceForEveryAdvertisementOfTheChain) {
   const auto& road = *game.Load<PopupSequentialAdSceneController>()->sceneRoot;
