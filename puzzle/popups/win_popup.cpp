@@ -132,7 +132,12 @@ void PopupWinDedoduvaSceneController::ShowKey() {
   const bool hasKey = std::ranges::any_of(
       session->outcome->rewards, [](const Reward& reward) { return reward.kind == CurrencyType::Keys; });
   sceneRoot->keyImage->SetActive(hasKey);
-  if (hasKey) DoShow(sceneRoot->keyImage, 0.4f).Delay(1).On(showing);
+  if (!hasKey) return;
+  DoShow(sceneRoot->keyImage, 0.4f).Delay(1).On(showing);
+  Sequence()
+      .AppendPause(1)
+      .AppendCall([this] { soundService->Play(UiSoundKeys::LevelListButtonSpecialUnlock); })
+      .On(showing);
 }
 
 // The performance.

@@ -275,7 +275,11 @@ void DedoduvaUISceneController::ShowPostPuzzlePhase(std::function<void()> onComp
   const Asset<Clip>& clip = view->puzzleSolvedAnimation;
   ShowClip(view, clip, 0);
   view->Owner().SetActive(true);
-  view->skipButton->clicked.Add(attempt, [this] { scene->input->TriggerSkip(); });
+  view->skipButton->clicked.Add(attempt, [this] {
+    if (sceneRoot->postPuzzlePhaseView->skipText->IsEnabled())
+      soundService->Play(Dedoduva::DedoduvaSoundKeys::postPuzzleClick);
+    scene->input->TriggerSkip();
+  });
   Sequence()
       .Append(DoPlayAnimationWithEvents(view, clip, clip->length))
       .AppendCall(std::move(onComplete))

@@ -110,12 +110,19 @@ void StarMeterController::SettleTurnsStar() {
   view.turnsStarView->Show(State::Won);
   view.turnsStarView->Punch(*view.turnsStarView->starImage, settlePunch);
   view.soundService->Play(UiSoundKeys::StarMeterSingle);
+  CelebrateAllStars();
 }
 
 void StarMeterController::SettleBlasterStar() {
   if (std::exchange(isBlasterStarSettled, true)) return;
   ShowBlasters();
   if (BlastersToFire() <= 0) view.blasterStarView->Punch(*view.blasterStarView->starImage, settlePunch);
+  CelebrateAllStars();
+}
+
+void StarMeterController::CelebrateAllStars() {
+  if (isTurnsStarSettled && isBlasterStarSettled && BlastersToFire() <= 0)
+    view.soundService->Play(UiSoundKeys::StarMeterComplete);
 }
 
 void StarMeterController::Hide() {

@@ -71,6 +71,7 @@ class StarMeterController {
   void ShowBlasters();
   void SettleTurnsStar();
   void SettleBlasterStar();
+  void CelebrateAllStars();
 
   StarMeterView& view;
   const BaseLevel& level;

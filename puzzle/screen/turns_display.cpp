@@ -46,6 +46,7 @@ void TurnsDisplay::RegisterTurnsListener(float delay) {
 
 void TurnsDisplay::IncrementTurns() {
   UpdateTurns(shown.value_or(0) + 1);
+  soundService->Play(Dedoduva::DedoduvaSoundKeys::boosterTurnsNumber);
   increment.Kill();
   Owner().SetLocalScale(1);
   increment = PunchScale(Owner(), 1.001f, 0.2f, 0, 0).On(attempt);

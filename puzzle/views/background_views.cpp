@@ -4,6 +4,7 @@
 
 #include "engine/frame/directions.h"
 #include "engine/frame/level/obstacle_layers.h"
+#include "engine/frame/sound_keys.h"
 #include "platform/async/run.h"
 #include "platform/base/error.h"
 #include "puzzle/views/square_view.h"
@@ -77,7 +78,9 @@ void BoardsView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> square, Object
 
 void BoardsView::Animate() {
   DedoduvaEntity* square = entity.Get();
+  // Boards that lie there from the beginning have no goal to fly to.
   if (!square || !square->HasMoveToGoal()) return;
+  if (soundService) soundService->Play(Dedoduva::DedoduvaSoundKeys::obstacleBoardTile);
   const Dedoduva::Core::MoveToGoal flight = square->MoveToGoal();
   if (flight.ui && flight.goal) flight.ui->DecrementGoal(flight.goal);
   square->RemoveMoveToGoal();

@@ -7,6 +7,8 @@
 #include "app/life/connectivity_service.h"
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
+#include "app/sound/sound_keys.h"
+#include "app/sound/sound_service.h"
 #include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "app/tracking/attribution_service.h"
@@ -136,6 +138,7 @@ Task<> PurchaseProductCommand::Watchdog() {
 Task<> PurchaseProductCommand::Celebrate(std::vector<Reward> goods) {
   if (IShopScreen* shop = OpenShop()) {
     shop->trackedPurchases++;
+    soundService->Play(UiSoundKeys::ShopItemGained);
     const OnLeave blocked = eventSystemService->BlockInput();
     if (shopStateService->IsSoldOut(product)) co_await shop->RemoveProduct(product);
   }

@@ -14,6 +14,7 @@ namespace Vexo::Pimlo {
 
 class IConnectivityService;
 class IEventSystemService;
+class ISoundService;
 class LocalizationService;
 class SceneControllerService;
 class TrackingService;
@@ -37,7 +38,7 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
 
   void Inject(Injector& i) override {
     i(container, store, shopStateService, deliveryService, sceneControllerService, connectivityService,
-      eventSystemService, lifeCycleService, trackingService);
+      eventSystemService, lifeCycleService, trackingService, soundService);
   }
   PurchaseProductCommand& Init(ProductModel productModel) {
     product = productModel;
@@ -63,6 +64,7 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   IEventSystemService* eventSystemService = nullptr;
   LifeCycleService* lifeCycleService = nullptr;
   TrackingService* trackingService = nullptr;
+  ISoundService* soundService = nullptr;
 
   ProductModel product;
   Completion<> focusRegained;

@@ -1,5 +1,7 @@
 #include "shop/screen/shop_scene_controller.h"
 
+#include "app/sound/sound_keys.h"
+#include "app/sound/sound_service.h"
 #include "app/text/localized.h"
 #include "platform/async/run.h"
 #include "shop/ads/popup_shop_leave_ad_scene_controller.h"
@@ -104,6 +106,7 @@ Task<> ShopSceneController::ShowFullShop() {
       .Insert(0.05f, PlayTiles(false))
       .On(showing);
   FillShelves(true);
+  soundService->Play(UiSoundKeys::ShopMoreButton);
   co_await PlayTiles(true).On(showing);
 }
 

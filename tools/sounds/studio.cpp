@@ -6,7 +6,8 @@
 
 static constexpr double usualLoudness = -21;  // decibels: of the loudest tenth of a second
 static constexpr double usualOfLoops = -25;   // on the whole
-static constexpr double highestPeak = 0.8;
+static constexpr double highestPeak = 0.6;
+static constexpr double phoneRollOff = 700;  // hertz
 
 static double ToFactor(double decibels) { return std::pow(10, decibels / 20); }
 
@@ -93,8 +94,25 @@ static void CutSilence(std::vector<Samples>& sides) {
   }
 }
 
+// Takes away what is below `frequency`, by 12 decibels an octave.
+static std::vector<Samples> HighPass(std::vector<Samples> sides, double frequency) {
+  const double k = std::tan(std::numbers::pi * frequency / sampleRate);
+  const double scale = 1 / (1 + std::numbers::sqrt2 * k + k * k);
+  const double first = 2 * (k * k - 1) * scale, second = (1 - std::numbers::sqrt2 * k + k * k) * scale;
+  for (Samples& side : sides) {
+    double held = 0, heldLonger = 0;
+    for (float& sample : side) {
+      const double in = sample, out = in * scale + held;
+      held = -2 * in * scale - first * out + heldLonger;
+      heldLonger = in * scale - second * out;
+      sample = static_cast<float>(out);
+    }
+  }
+  return sides;
+}
+
 // In decibels. The ear is less keen on low tones, so these count for less.
-static double LoudnessOf(const std::vector<Samples>& sides, bool onTheWhole) {
+static double LoudnessInTheEar(const std::vector<Samples>& sides, bool onTheWhole) {
   const std::size_t window = sampleRate / 10;
   std::vector<double> powers(sides[0].size() / window + 1);
   for (const Samples& side : sides) {
@@ -111,6 +129,13 @@ static double LoudnessOf(const std::vector<Samples>& sides, bool onTheWhole) {
     for (const double each : powers) power += each / powers.size();
   }
   return 10 * std::log10(power + 1e-12);
+}
+
+// A phone's loudspeaker plays little below 700 Hz, and headphones play everything. A short sound is judged by
+// the mean of both, so that neither misses it. Loops and music lie under the others and need no such lift.
+static double LoudnessOf(const std::vector<Samples>& sides, bool isLoop) {
+  const double full = LoudnessInTheEar(sides, isLoop);
+  return isLoop ? full : (full + LoudnessInTheEar(HighPass(sides, phoneRollOff), false)) / 2;
 }
 
 static void AddLayer(const Layer& layer, std::vector<Samples>& sides) {
