@@ -7,7 +7,7 @@ namespace Vexo::Pimlo {
 void PurchaseState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("Date", date);
-  f("TransactionId", transactionId);
+  f("TransactionId", transactionId, Declared(std::string()));
 }
 
 void OfferState::Fields(FieldVisitor& f) {
