@@ -33,12 +33,14 @@ function(add_folder_program name)
   add_executable(${name} ${sources})
 endfunction()
 
-# A program of tests. It runs in the checkout, and ctest runs each of its tests as a process of its own.
+# A program of tests, built with the content that they load. It runs in the checkout, and ctest runs each of its tests as a
+# process of its own.
 function(add_tests name)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "FOLDERS;LIBRARIES")
   add_folder_program(${name} FOLDERS ${arg_FOLDERS})
   target_link_libraries(${name} PRIVATE ${arg_LIBRARIES} GTest::gmock GTest::gtest_main)
   target_precompile_headers(${name} PRIVATE ${standard_headers} <gmock/gmock.h>)
+  add_dependencies(${name} content)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     PROPERTIES TIMEOUT 900)
 endfunction()
