@@ -103,7 +103,6 @@ struct TokenParameterLayer {
   bool wasSwappable = false;
   DamageType vulnerabilities = DamageType::None;
 };
-inline constexpr int TokenParameterKinds = 5;
 
 // A request that the object on a square, or the next one of a spawner, may move here.
 struct Intent {
@@ -375,7 +374,7 @@ struct HitPoints {
 };
 // The obstacle layers, the last one on top. Both fields are written in place.
 struct Parameters {
-  std::array<bool, TokenParameterKinds> flags{};
+  std::array<bool, tokenParameterKinds> flags{};
   std::vector<TokenParameterLayer> layers;
 };
 struct GoalTarget {

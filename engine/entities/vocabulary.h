@@ -17,6 +17,11 @@ ENUMERATION(FaceColor, Plain, None = -1, Mechanical = 0, Mental = 1, Cunning = 2
 ENUMERATION(JewelFace, Plain, None = -1, Jewel = 0, Can = 1);
 ENUMERATION(DonutFace, Plain, None = -1, LifeRing = 0, Anchor = 1);
 
+// The obstacle layers that a token may lie under, in the order in which they are stacked. `End` only counts
+// them.
+enum class TokenParameterKind { PlankStack, Oil, Ice, Box, Chain, End };
+inline constexpr int tokenParameterKinds = static_cast<int>(TokenParameterKind::End);
+
 // A set of flags for the two blasters that were merged.
 ENUMERATION(CombinableBlasterType, Flags, None = 0, LineBlaster = 1, BombBlaster = 2, SmartBlaster = 8,
             ColorBombBlaster = 16);

@@ -10,14 +10,34 @@
 
 namespace Vexo::Pimlo {
 
+// The switches over the type have no default, so that the compiler names what a new type leaves undecided.
+
 AdminCommandContext AdminCommand::GetContext() const {
-  if (type == AdminCommandType::ResetGameState) return resetContext;
-  return type == AdminCommandType::ClearCache ? AdminCommandContext::AppStart : AdminCommandContext::Map;
+  switch (type) {
+    case AdminCommandType::ResetGameState:
+      return resetContext;
+    case AdminCommandType::ClearCache:
+      return AdminCommandContext::AppStart;
+    case AdminCommandType::None:
+    case AdminCommandType::MetaProgress:
+    case AdminCommandType::Reward:
+      break;
+  }
+  return AdminCommandContext::Map;
 }
 
 bool AdminCommand::IsReloadRequested() const {
-  if (type == AdminCommandType::Reward) return false;
-  if (type == AdminCommandType::ResetGameState && resetContext == AdminCommandContext::AppStart) return true;
+  switch (type) {
+    case AdminCommandType::None:
+    case AdminCommandType::Reward:
+      return false;
+    case AdminCommandType::ResetGameState:
+      if (resetContext == AdminCommandContext::AppStart) return true;
+      break;
+    case AdminCommandType::MetaProgress:
+    case AdminCommandType::ClearCache:
+      break;
+  }
   return result == AdminCommandResult::Success;
 }
 

@@ -116,10 +116,19 @@ std::optional<RunAdminCommandAsync::Target> RunAdminCommandAsync::FindTarget() c
 }
 
 Task<AdminCommandResult> RunAdminCommandAsync::CarryOut() {
-  if (command->type == AdminCommandType::MetaProgress) co_return co_await SetProgress();
-  if (command->type == AdminCommandType::Reward) co_return co_await GrantRewards();
-  if (command->type == AdminCommandType::ResetGameState) co_return co_await ResetGameState();
-  co_return ClearCache();
+  switch (command->type) {
+    case AdminCommandType::MetaProgress:
+      co_return co_await SetProgress();
+    case AdminCommandType::Reward:
+      co_return co_await GrantRewards();
+    case AdminCommandType::ResetGameState:
+      co_return co_await ResetGameState();
+    case AdminCommandType::ClearCache:
+      co_return ClearCache();
+    case AdminCommandType::None:
+      break;
+  }
+  throw OutOfRange("type");
 }
 
 Task<AdminCommandResult> RunAdminCommandAsync::SetProgress() {
@@ -134,8 +143,7 @@ Task<AdminCommandResult> RunAdminCommandAsync::SetProgress() {
 }
 
 Task<AdminCommandResult> RunAdminCommandAsync::GrantRewards() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Admin_Reward,
                                LocaKeys::PopupMessage_Body_Admin_Reward);
   claimed = container->Get<RewardBundleService>()->CreateAndClaimRewards(command->rewardConfigs);
@@ -162,8 +170,7 @@ AdminCommandResult RunAdminCommandAsync::ClearCache() {
 }
 
 Task<bool> RunAdminCommandAsync::AskPlayer(std::string_view titleKey, std::string_view bodyKey) {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   const PopupResult answer =
       co_await popup->ShowAndAwait(titleKey, bodyKey, LocaKeys::General_Button_Yes, true);
   co_return answer == PopupResult::Confirmed;

@@ -63,10 +63,8 @@ struct SquareConfig {
   bool operator==(const SquareConfig&) const = default;
 };
 
-// The obstacle layers that a token may lie under, in the order in which they are stacked.
-enum class TokenParameterKind { PlankStack, Oil, Ice, Box, Chain };
 // The hit points of each layer that a token has.
-using TokenParameterConfigs = std::array<std::optional<int>, 5>;
+using TokenParameterConfigs = std::array<std::optional<int>, tokenParameterKinds>;
 
 struct StarsConfig {
   int blasterAmount = 0;  // blasters to fire for the blasters star

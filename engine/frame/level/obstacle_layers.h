@@ -25,7 +25,7 @@ struct TokenParameterDefinition {
 };
 
 // The definitions are in the order of TokenParameterKind, in which a level's layers are also stacked.
-extern const std::array<TokenParameterDefinition, TokenParameterKinds> tokenParameterDefinitions;
+extern const std::array<TokenParameterDefinition, tokenParameterKinds> tokenParameterDefinitions;
 
 // Returns null for an unknown letter.
 const TokenParameterDefinition* FindTokenParameterDefinition(char symbol);
