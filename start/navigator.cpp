@@ -32,11 +32,11 @@ Task<> Navigator::OpenShop(ShopSource source) {
 Task<> Navigator::OpenStaminaPopup() {
   auto* scenes = container->Get<SceneControllerService>();
   if (container->Get<ResourcesStateService>()->GetAmount(CurrencyType::Stamina) == 0) {
-    auto* empty = co_await scenes->LoadAsync<PopupRestedBonusEmptySceneController>();
-    if (empty) co_await empty->OfferRefill();
+    auto* empty = co_await scenes->OpenAsync<PopupRestedBonusEmptySceneController>();
+    co_await empty->OfferRefill();
   } else {
-    auto* full = co_await scenes->LoadAsync<PopupRestedBonusFullSceneController>();
-    if (full) co_await full->Explain();
+    auto* full = co_await scenes->OpenAsync<PopupRestedBonusFullSceneController>();
+    co_await full->Explain();
   }
   if (auto* play = scenes->GetActiveSceneController<PopupPlayDedoduvaSceneController>())
     play->UpdateRestedView();

@@ -47,7 +47,7 @@ Task<> CheckForForceUpdateCommandAsync::ExecuteInternal() {
   const bool isForced = !appInfo->IsCompatible(versions);
   if (!isForced && versions.recommendedVersion <= appInfo->GetVersion()) co_return;
 
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   std::vector<PopupMessageSceneController::Choice> choices;
   if (!isForced)
     choices.push_back({std::string(LocaKeys::General_Button_Continue), [popup] { popup->Close(); }});

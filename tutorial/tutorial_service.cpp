@@ -73,8 +73,7 @@ std::vector<UsedTutorial> UsedTutorials() {
 }  // namespace
 
 Task<> TutorialService::Init() {
-  tutorialScene = co_await sceneControllerService->LoadAsync<TutorialSceneController>();
-  if (!tutorialScene) throw Error("The tutorials' overlay was not loaded");
+  tutorialScene = co_await sceneControllerService->OpenAsync<TutorialSceneController>();
   tutorialScene->Init();
   if (!phone->facts.HasArgument(noTutorialsArgument)) ParseConfigs();
 }

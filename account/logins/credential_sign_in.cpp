@@ -110,8 +110,7 @@ Task<> AuthenticateWithCredentialCommand::SignInSuccess(bool isNewLink) {
 
 Task<> AuthenticateWithCredentialCommand::ShowErrorPopup(std::string errorText) {
   auto* scenes = container->Get<SceneControllerService>();
-  auto* popup = co_await scenes->LoadAsync<PopupMessageSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await scenes->OpenAsync<PopupMessageSceneController>();
   const OnLeave overlayBack = LiftBlockingOverlay(*scenes);
   const PopupResult answer =
       co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_MiscError3rdPartyConnect,

@@ -35,14 +35,13 @@ class TrySwitchLanguageCommand final : public CommandAsync {
   Task<PopupMessageSceneController*> Prepare() {
     const OnLeave blocked = eventSystemService->BlockInput();
     co_await localizationService->SelectLanguage(language, false);
-    co_return co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+    co_return co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   }
 
   // A question that is taken away counts as a no, since the language must be put back.
   Task<bool> Ask() {
-    auto* popup = co_await Prepare();
-    if (!popup) co_return false;
     try {
+      auto* popup = co_await Prepare();
       const PopupResult answer = co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_SelectLanguage,
                                                               LocaKeys::PopupMessage_Body_SelectLanguage,
                                                               LocaKeys::General_Button_Yes, true);

@@ -22,7 +22,7 @@ enum class UnloadOption { Deactivate, Unload };
 // There is one controller of each type. Opening a scene again reuses it and puts it on top of the others.
 // Input is blocked while a scene is loading.
 //
-//   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+//   auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
 class SceneControllerService {
  public:
   using SceneRootHook = std::function<void(SceneRoot&)>;
@@ -36,9 +36,16 @@ class SceneControllerService {
   // Disposes the controllers whose scenes are open, and leaves the scenes as they are.
   void Dispose();
 
-  // The result is null when the load was cancelled, because the type was unloaded or another screen replaced
-  // all others. By default the address follows from the type. Loads and unloads continue when their caller is
-  // dropped.
+  // Loads a scene and shows it. If the load is cancelled, because the type was unloaded or another screen
+  // replaced all others, this throws `Cancelled`, which ends the caller, too. By default the address follows
+  // from the type. Loads and unloads continue when their caller is dropped.
+  template <class T>
+  Task<T*> OpenAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
+    T* controller = co_await LoadAsync<T>(loadOption, std::move(sceneAddress));
+    if (!controller) throw Cancelled();
+    co_return controller;
+  }
+  // The same for callers that have something left to do after a cancelled load: the result is then null.
   template <class T>
   Task<T*> LoadAsync(LoadOption loadOption = LoadOption::None, std::string sceneAddress = {}) {
     ISceneController* controller = co_await Detached(

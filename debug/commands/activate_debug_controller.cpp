@@ -33,8 +33,7 @@ void ActivateDebugController::OnUpdate(float) {
 Task<> ActivateDebugController::AskForReload() {
   isShowingPopup = true;
   const OnLeave answered([this] { isShowingPopup = false; });
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   const PopupResult answer = co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Reload,
                                                           LocaKeys::PopupMessage_Body_DebugReload,
                                                           LocaKeys::General_Button_Yes, true);

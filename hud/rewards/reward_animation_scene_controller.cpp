@@ -186,8 +186,7 @@ Handle<Animator> RewardAnimationSceneRoot::AnimatorOf(const Reward& reward) cons
 Task<> RevealRewards(SceneControllerService* sceneControllerService, std::vector<Reward> rewards,
                      RevealStyle::Background background) {
   if (rewards.empty()) co_return;
-  auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
-  if (!reveal) throw Cancelled();
+  auto* reveal = co_await sceneControllerService->OpenAsync<RewardAnimationSceneController>();
   const RevealStyle style{.background = background};
   co_await reveal->ShowAndAwait(rewards, style);
 }

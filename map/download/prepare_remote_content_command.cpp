@@ -39,8 +39,7 @@ Task<bool> PrepareRemoteContentCommandAsync::ExecuteInternal() {
 }
 
 Task<bool> PrepareRemoteContentCommandAsync::AskToRetry() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   constexpr std::string_view title = LocaKeys::PopupMessage_Title_Notice,
                              body = LocaKeys::PopupMessage_Body_Offline;
   if (!hasFallbackMap) {
@@ -128,8 +127,7 @@ void PrepareRemoteContentCommandAsync::KeepOne(const Catalog& outdated, const Ca
 
 Task<bool> PrepareRemoteContentCommandAsync::ShowAndAwaitDownloadingScreen(
     std::function<Task<bool>()> downloadTask, std::string infoText) {
-  auto* screen = co_await sceneControllerService->LoadAsync<DownloadingScreenSceneController>();
-  if (!screen) throw Cancelled();
+  auto* screen = co_await sceneControllerService->OpenAsync<DownloadingScreenSceneController>();
   Lifetime listening;
   remoteContentService->onDownloading.Add(
       listening,

@@ -51,8 +51,7 @@ Task<> TryShowRatingsPopupCommand::ExecuteInternal() {
   });
   Report("1_open");
 
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupRatingLikeSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupRatingLikeSceneController>();
   const PopupResult answer =
       co_await popup->ShowAndAwait(LocaKeys::PopupRating_Title_Fun, LocaKeys::PopupRating_Body_Fun,
                                    LocaKeys::General_Button_Yes, LocaKeys::General_Button_No);
@@ -63,8 +62,7 @@ Task<> TryShowRatingsPopupCommand::ExecuteInternal() {
 }
 
 Task<> TryShowRatingsPopupCommand::AskForRating() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupRatingSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupRatingSceneController>();
   const bool rates = co_await popup->ShowAndAwaitResult(true);
   Report(rates ? "3_like_rate" : "3_like_no");
   if (!rates) co_return;
@@ -73,8 +71,7 @@ Task<> TryShowRatingsPopupCommand::AskForRating() {
 }
 
 Task<> TryShowRatingsPopupCommand::AskForFeedback() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupRatingFeedbackSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupRatingFeedbackSceneController>();
   const bool writes = co_await popup->ShowAndAwaitResult(false);
   Report(writes ? "3_dislike_contact" : "3_dislike_no");
   if (!writes) co_return;

@@ -210,8 +210,7 @@ void DedoduvaSceneController::ShowQuitPopup() {
 }
 
 Task<> DedoduvaSceneController::AskToQuit() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupQuitDedoduvaSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupQuitDedoduvaSceneController>();
   const PopupResult answer = co_await popup->AskToQuit(ui->Goals());
   if (answer == PopupResult::Confirmed)
     co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Quit).Execute();
@@ -224,8 +223,7 @@ Task<> DedoduvaSceneController::AskToQuit() {
 Task<> DedoduvaSceneController::OfferPowerUp(PowerUpType type) {
   if (!CanPause()) co_return;
   PauseGame();
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupBuyItemSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupBuyItemSceneController>();
   co_await popup->Offer(type, this);
   ResumeGame();
 }
@@ -276,8 +274,7 @@ Task<> DedoduvaSceneController::ShowWon(OutcomeType outcome) {
 
 Task<> DedoduvaSceneController::ShowLose() {
   PauseGame();
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupLoseDedoduvaSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupLoseDedoduvaSceneController>();
   const std::optional<ExtraTurnsConfig> paid = co_await popup->AskToPlayOn(session, ui->Goals(), *this);
   if (paid) co_return ResumeWithExtraTurns(paid->turns, paid->bonuses);
   co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Lose).Execute();

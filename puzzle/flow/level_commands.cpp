@@ -36,8 +36,8 @@ Task<> LoadPlayDedoduvaPopupCommandAsync::ExecuteInternal() {
   const bool isVeryFirst = level->AsMapLevel() && level->globalLevelNumber == 1 &&
                            level->SessionCount() == 0 && mapStateService->CurrentMapConfig().isIntro;
   if (isVeryFirst) co_return co_await StartLevel();
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupPlayDedoduvaSceneController>();
-  if (popup) Start(shared_from_this(), OfferLevel(popup, session));
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupPlayDedoduvaSceneController>();
+  Start(shared_from_this(), OfferLevel(popup, session));
 }
 
 // A lost level stays behind the popup until the map or the next attempt takes its place.
@@ -67,9 +67,8 @@ Task<> LoadDedoduvaCommandAsync::ExecuteInternal() {
   gameContextService->SwitchContext(GameContext::Dedoduva);
   co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
   LogInfo(fmt::format("Load Level: {} (Level {})", session->levelId, session->level->globalLevelNumber));
-  auto* puzzle = co_await sceneControllerService->LoadAsync<DedoduvaSceneController>(
+  auto* puzzle = co_await sceneControllerService->OpenAsync<DedoduvaSceneController>(
       LoadOption::DeactivateOtherSceneControllers);
-  if (!puzzle) co_return;  // Another screen was opened in its place.
   co_await container->Create<InitializeDedoduvaCommand>()->Execute();
   co_await transitionScreenController->Hide();
   if (!puzzle->HasAttempt()) co_return;  // Another screen was opened while the iris opened.
@@ -95,13 +94,12 @@ Task<> WinDedoduvaCommand::ExecuteInternal() {
     co_await container->Create<TryShowRestedBonusTransitionCommandAsync>()->Execute();
   const std::vector<Reward> crownRewards = RecordWin();
 
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupWinDedoduvaSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupWinDedoduvaSceneController>();
   co_await popup->ShowRewards(session, *puzzle);
   if (session->outcome->metaProgression.isCrownJustUnlocked) {
-    auto* reveal = co_await sceneControllerService->LoadAsync<RewardAnimationSceneController>();
+    auto* reveal = co_await sceneControllerService->OpenAsync<RewardAnimationSceneController>();
     const RevealStyle style{.isCrownRewards = true};
-    if (reveal) co_await reveal->ShowAndAwait(crownRewards, style);
+    co_await reveal->ShowAndAwait(crownRewards, style);
   } else {
     co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
   }
@@ -142,8 +140,7 @@ Task<> LeaveDedoduvaCommand::LeaveForMap() {
 Task<> LeaveDedoduvaCommand::OfferRetry() {
   puzzle->PauseGame();
   if (restedBonusStateService->IsEnergyTest() && session->isLifeLost) {
-    auto* brokenBone = co_await sceneControllerService->LoadAsync<BrokenBoneSceneController>();
-    if (!brokenBone) co_return;
+    auto* brokenBone = co_await sceneControllerService->OpenAsync<BrokenBoneSceneController>();
     co_await brokenBone->PlayBrokenBoneAnimation();
   }
   puzzle->HideUi();

@@ -28,8 +28,7 @@ Task<> PopupInfoSceneController::ShowAndAwait() {
 }
 
 Task<> LoadPopupInfoCommandAsync::ExecuteInternal() {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupInfoSceneController>();
-  if (!popup) co_return;
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupInfoSceneController>();
   popup->Init(infoType);
   co_await popup->ShowAndAwait();
 }

@@ -55,8 +55,8 @@ Task<> RestedBonusTransitionSceneController::FallAsleep() {
 
 Task<> TryShowRestedBonusTransitionCommandAsync::ExecuteInternal() {
   if (!session->wasRested || resourcesStateService->GetAmount(CurrencyType::Stamina) > 0) co_return;
-  auto* transition = co_await sceneControllerService->LoadAsync<RestedBonusTransitionSceneController>();
-  if (transition) co_await transition->SayGoodNight();
+  auto* transition = co_await sceneControllerService->OpenAsync<RestedBonusTransitionSceneController>();
+  co_await transition->SayGoodNight();
 }
 
 void BrokenBoneSceneRoot::Fields(FieldVisitor& f) {

@@ -95,8 +95,8 @@ void DedoduvaUISceneController::InitPostPuzzlePhase() {
 }
 
 Task<> DedoduvaUISceneController::ShowMissionGoalsPopup() {
-  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastMissionGoalsSceneController>();
-  if (toast) co_await toast->ShowAndAwait(goals, session->level->LevelType());
+  auto* toast = co_await sceneControllerService->OpenAsync<PopupToastMissionGoalsSceneController>();
+  co_await toast->ShowAndAwait(goals, session->level->LevelType());
 }
 
 void DedoduvaUISceneController::AddListeners() {
@@ -261,8 +261,8 @@ void DedoduvaUISceneController::ShowToast(Dedoduva::LocaWorkaround first, Dedodu
 }
 
 Task<> DedoduvaUISceneController::LoadAndShowToast(std::string firstKey, std::string secondKey) {
-  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
-  if (toast) co_await toast->ShowAndAwait(firstKey, secondKey);
+  auto* toast = co_await sceneControllerService->OpenAsync<PopupToastSceneController>();
+  co_await toast->ShowAndAwait(firstKey, secondKey);
 }
 
 void DedoduvaUISceneController::ShowPostPuzzlePhase(std::function<void()> onComplete) {

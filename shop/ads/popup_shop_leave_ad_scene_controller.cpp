@@ -53,8 +53,8 @@ Task<> TryShowLeaveShopAdCommandAsync::ExecuteInternal() {
   const auto* charges = container->Get<RewardedAdsStateService>();
   if (!charges->GetState(leaveShopAdId) || charges->IsRecharging(leaveShopAdId)) co_return;
   auto* popup =
-      co_await container->Get<SceneControllerService>()->LoadAsync<PopupShopLeaveAdSceneController>();
-  if (popup) co_await popup->ShowAdAndAwait();
+      co_await container->Get<SceneControllerService>()->OpenAsync<PopupShopLeaveAdSceneController>();
+  co_await popup->ShowAdAndAwait();
 }
 
 }  // namespace Vexo::Pimlo

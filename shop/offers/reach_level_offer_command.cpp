@@ -39,8 +39,8 @@ Task<> ReachLevelOfferCommand::Activate(const ContextSensitiveOfferConfig* offer
 
   const std::string description = localizationService->GetText(LocaKeys::Shop_CSOffer_Description_ReachLevel,
                                                                {{"levelNumber", offer->minLevelNumber}});
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupBuyOfferSceneController>();
-  if (popup) co_await popup->ShowOffer(*product, description);
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupBuyOfferSceneController>();
+  co_await popup->ShowOffer(*product, description);
 }
 
 }  // namespace Vexo::Pimlo

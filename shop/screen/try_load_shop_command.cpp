@@ -61,8 +61,8 @@ Task<> TryLoadShopCommandAsync::ExecuteInternal() {
   if (sceneControllerService->GetActiveSceneController<ShopSceneController>())
     co_return trackingService->Send<TrackingShopErrorCommand>(shopSource, ShopRejection::AlreadyOpen);
 
-  auto* shop = co_await sceneControllerService->LoadAsync<ShopSceneController>();
-  if (shop && !shop->IsSceneRootActive()) shop->Show(shopSource);
+  auto* shop = co_await sceneControllerService->OpenAsync<ShopSceneController>();
+  if (!shop->IsSceneRootActive()) shop->Show(shopSource);
 }
 
 // A game that was started without a connection has no catalogue yet.

@@ -129,8 +129,7 @@ Task<bool> CloudGameState::Follow(SyncDecision decision, Copy* copy) {
 
 Task<bool> CloudGameState::AskPlayer(Copy* copy) {
   LogSync("Player input required");
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMergeSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMergeSceneController>();
   const OnLeave overlayBack = LiftBlockingOverlay(*sceneControllerService);
   const PopupResult choice =
       co_await popup->ShowAndAwait(ProgressOf(local->Current()), ProgressOf(copy->document));
@@ -151,8 +150,7 @@ Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
   const PlatformVersionConfig& needed = copy->document.compatibleGameVersionConfig.GetPlatformVersionConfig();
   if (ToJsonSafeVersion(appInfo->GetVersion()) >= needed.minVersion) co_return Adopt(*copy);
 
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   const OnLeave overlayBack = LiftBlockingOverlay(*sceneControllerService);
   const std::vector<PopupMessageSceneController::Choice> toStore{
       {std::string(LocaKeys::PopupMessage_Button_Update),

@@ -25,8 +25,7 @@ Task<> RunBehindBlockingOverlay(Container* container, std::function<Task<>()> wo
   contexts->SwitchContext(GameContext::Transition);
 
   auto* overlay =
-      co_await container->Get<SceneControllerService>()->LoadAsync<BlockingOverlaySceneController>();
-  if (!overlay) throw Cancelled();
+      co_await container->Get<SceneControllerService>()->OpenAsync<BlockingOverlaySceneController>();
   const OnLeave uncover([overlay] {
     if (!overlay->IsSceneInstanceValid()) return;
     overlay->RemoveListener();

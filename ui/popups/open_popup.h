@@ -7,8 +7,8 @@ namespace Vexo::Pimlo {
 // Loads a popup and tells it to show, without waiting for the player.
 template <class Popup>
 Task<> OpenPopup(SceneControllerService& sceneControllerService) {
-  Popup* popup = co_await sceneControllerService.LoadAsync<Popup>();
-  if (popup) popup->Show();
+  Popup* popup = co_await sceneControllerService.OpenAsync<Popup>();
+  popup->Show();
 }
 
 }  // namespace Vexo::Pimlo

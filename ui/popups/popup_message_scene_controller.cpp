@@ -77,14 +77,12 @@ Task<> PopupOutOfContentSceneController::ShowMessage() {
 Task<> ShowMessage(SceneControllerService* sceneControllerService, std::string_view titleKey,
                    std::string_view bodyKey) {
   const std::string title(titleKey), body(bodyKey);
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   co_await popup->ShowAndAwait(title, body);
 }
 
 Task<> ShowOutOfContent(SceneControllerService* sceneControllerService) {
-  auto* popup = co_await sceneControllerService->LoadAsync<PopupOutOfContentSceneController>();
-  if (!popup) throw Cancelled();
+  auto* popup = co_await sceneControllerService->OpenAsync<PopupOutOfContentSceneController>();
   co_await popup->ShowMessage();
 }
 

@@ -27,7 +27,7 @@ class PopupMessageSceneRoot : public PopupSceneRoot {
 
 // All texts are given by their keys. While one message is open, the next one waits.
 //
-//   auto* popup = co_await sceneControllerService->LoadAsync<PopupMessageSceneController>();
+//   auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
 //   co_await popup->ShowAndAwait(LocaKeys::PopupMessage_Title_Notice, LocaKeys::PopupMessage_Body_Offline);
 class PopupMessageSceneController : public PopupSceneController<PopupMessageSceneRoot> {
  public:

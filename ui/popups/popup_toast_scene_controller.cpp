@@ -43,8 +43,8 @@ void PopupToastSceneController::OnAnimationFinished() {
 
 Task<> ShowToast(SceneControllerService* sceneControllerService, std::string_view textKey) {
   const std::string key(textKey);
-  auto* toast = co_await sceneControllerService->LoadAsync<PopupToastSceneController>();
-  if (toast) co_await toast->ShowAndAwait(key);
+  auto* toast = co_await sceneControllerService->OpenAsync<PopupToastSceneController>();
+  co_await toast->ShowAndAwait(key);
 }
 
 }  // namespace Vexo::Pimlo
