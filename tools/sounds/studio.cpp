@@ -6,7 +6,7 @@
 
 static constexpr double usualLoudness = -21;  // decibels: of the loudest tenth of a second
 static constexpr double usualOfLoops = -25;   // on the whole
-static constexpr double highestPeak = 0.6;
+static constexpr double highestPeak = 0.5;
 static constexpr double phoneRollOff = 700;  // hertz
 
 static double ToFactor(double decibels) { return std::pow(10, decibels / 20); }
