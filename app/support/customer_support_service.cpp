@@ -34,6 +34,8 @@ void HelpshiftCustomerSupportService::Init(bool isDebug) {
     unreadListener =
         desk->unreadCount.Add([this](const std::string& count) { OnUnreadMessagesCountReceived(count); });
     sessionListener = desk->sessionEnded.Add([this] { OnSessionEnded(); });
+    noticeListener =
+        desk->noticed.Add([this](SupportNotice notice, const std::string& text) { OnNotice(notice, text); });
   }
   RequestUnreadMessageCount();
   isInitialized = true;
@@ -61,6 +63,7 @@ void HelpshiftCustomerSupportService::Dispose() {
   if (!isInitialized) return;
   desk->unreadCount.Remove(unreadListener);
   desk->sessionEnded.Remove(sessionListener);
+  desk->noticed.Remove(noticeListener);
 }
 
 void HelpshiftCustomerSupportService::SetUserId(std::string newUserId) {
@@ -161,6 +164,31 @@ void HelpshiftCustomerSupportService::OnUnreadMessagesCountReceived(const std::s
 void HelpshiftCustomerSupportService::OnSessionEnded() {
   LogInfo("Helpshift Support Session ended " + std::string(60, '*'));
   for (auto* listener : std::vector(sessionEndListeners)) listener->OnCustomerSupportSessionEnd();
+}
+
+void HelpshiftCustomerSupportService::OnNotice(SupportNotice notice, const std::string& text) const {
+  switch (notice) {
+    case SupportNotice::SessionBegan:
+      return LogInfo("Helpshift Support Session Began " + std::string(60, '*'));
+    case SupportNotice::AlertAnswered:
+      return LogInfo("User action on alert :" + text);
+    case SupportNotice::NotificationCount:
+      return LogInfo("Notification async count : " + text);
+    case SupportNotice::InAppNotificationCount:
+      return LogInfo("In-app Notification count : " + text);
+    case SupportNotice::ConversationStarted:
+      return LogInfo("Helpshift conversation started.");
+    case SupportNotice::UserReplied:
+      return LogInfo("Helpshift user replied to conversation.");
+    case SupportNotice::ConversationStatus:
+      return LogInfo("Helpshift conversation active status : " + text);
+    case SupportNotice::ConversationEnded:
+      return LogInfo("Helpshift conversation ended.");
+    case SupportNotice::SurveyCompleted:
+      return LogInfo("Customer satisfaction information : " + text);
+    case SupportNotice::AuthenticationFailed:
+      return LogInfo(fmt::format("Authentication failed : {} , Reason : {}", userId, text));
+  }
 }
 
 }  // namespace Vexo::Pimlo

@@ -13,6 +13,9 @@
 #include "platform/record/json.h"
 #include "platform/services/forward.h"
 
+namespace Vexo {
+enum class SupportNotice;
+}
 namespace Vexo::Dedoduva {
 struct DedoduvaRecording;
 }
@@ -111,6 +114,7 @@ class HelpshiftCustomerSupportService final : public ICustomerSupportService {
   Json PrepareDisplay();
   void OnUnreadMessagesCountReceived(const std::string& count);
   void OnSessionEnded();
+  void OnNotice(SupportNotice notice, const std::string& text) const;
 
   Content* content = nullptr;
   SupportDesk* desk = nullptr;
@@ -124,7 +128,7 @@ class HelpshiftCustomerSupportService final : public ICustomerSupportService {
 
   std::vector<ICustomerSupportNotificationListener*> notificationListeners;
   std::vector<ICustomerSupportSessionEndListener*> sessionEndListeners;
-  ListenerId unreadListener = 0, sessionListener = 0;
+  ListenerId unreadListener = 0, sessionListener = 0, noticeListener = 0;
 };
 
 }  // namespace Vexo::Pimlo

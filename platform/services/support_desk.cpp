@@ -70,6 +70,7 @@ void LocalSupportDesk::Open(const std::string& what, Json options) {
                           {"Breadcrumbs", breadcrumbs},
                           {"Options", std::move(options)}};
   AppendLine(services.DeviceFile("support_desk.jsonl"), lastSent.Text());
+  services.After(0, [this] { noticed.Raise(SupportNotice::SessionBegan, ""); });
   const HelpPage page = ReadHelpPage(services, language);
   host.ShowPage(page.title, page.text, [this] { services.After(0, [this] { sessionEnded.Raise(); }); });
 }

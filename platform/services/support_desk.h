@@ -9,6 +9,20 @@
 
 namespace Vexo {
 
+// What else the help desk may tell of. The comments say which text comes with a notice; the others have none.
+enum class SupportNotice {
+  SessionBegan,
+  AlertAnswered,           // the player's answer to the question for a rating
+  NotificationCount,       // a number
+  InAppNotificationCount,  // a number
+  ConversationStarted,
+  UserReplied,
+  ConversationStatus,  // whether a conversation is active
+  ConversationEnded,
+  SurveyCompleted,       // the player's answers, as JSON
+  AuthenticationFailed,  // the reason
+};
+
 // The port to customer support, which offers frequently asked questions and conversations. Options, metadata
 // and custom fields are JSON objects whose keys the service defines.
 class SupportDesk {
@@ -29,13 +43,16 @@ class SupportDesk {
 
   Event<const std::string&> unreadCount;  // a number as text
   Event<> sessionEnded;
+  Event<SupportNotice, const std::string&> noticed;
   void ForgetListeners() {
+    noticed.Clear();
     unreadCount.Clear();
     sessionEnded.Clear();
   }
 };
 
 // The embedded implementation shows a plain page, and records a line with all the data that was sent along.
+// The player cannot write there, so the only notice is the beginning of the session.
 class LocalSupportDesk final : public SupportDesk {
  public:
   LocalSupportDesk(LocalServices& services, Host& host) : services(services), host(host) {}
