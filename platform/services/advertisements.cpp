@@ -42,7 +42,7 @@ Task<> LocalAdvertisements::Play(std::string placement) {
     if (hasSheet) {
       Tell(AdNotice::Shown);
       const bool isWatched = co_await SystemSheets::Current().ShowAdvertisement();
-      if (!isWatched) end = AdNotice::ShowFailed;
+      if (!isWatched) end = AdNotice::Skipped;
     }
     end = co_await show.Call(placement, [&] { return end; });
   } catch (const std::exception& error) {

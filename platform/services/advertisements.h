@@ -12,9 +12,10 @@ namespace Vexo {
 // implementation.
 
 // What the network tells of a rewarded advertisement. A request is answered by `Available` or `Unavailable`.
-// A show gives `Shown`, one of the two completions and `Hidden`. `ShowFailed` ends it at any point.
+// A show gives `Shown`, then one of the two completions or `Skipped`, and then `Hidden`. `Skipped` means that
+// the player has left before the end. `ShowFailed` ends the show at any point.
 ENUMERATION(AdNotice, ByName, Available, Unavailable, ShowFailed, Shown, Completed, CompletedWithoutReward,
-            Hidden);
+            Skipped, Hidden);
 
 // A placement is the network's own id for a place where advertisements are shown.
 class Advertisements {
@@ -38,8 +39,7 @@ class Advertisements {
   virtual void ShowInterstitial(std::string placement) = 0;
 };
 
-// Always has an advertisement: a plain sheet that runs for five seconds. Closing it early counts as a failed
-// show, because the game rewards every other ending.
+// Always has an advertisement: a plain sheet that runs for five seconds.
 class LocalAdvertisements final : public Advertisements {
  public:
   explicit LocalAdvertisements(LocalServices& services);
@@ -53,8 +53,10 @@ class LocalAdvertisements final : public Advertisements {
   void ShowInterstitial(std::string placement) override;
 
   // Tests script these operations.
-  Operation<bool> request;   // whether an advertisement is available
-  Operation<AdNotice> show;  // a completion or `ShowFailed`; `show.Script({})` is watched without the sheet
+  Operation<bool> request;  // whether an advertisement is available
+  // A completion, `Skipped` or `ShowFailed`. After `show.Script({})` the next one is watched without the
+  // sheet.
+  Operation<AdNotice> show;
 
   // This is called when a run ends.
   void ForgetListeners();

@@ -75,6 +75,8 @@ void FyberAdService::OnNotice(AdNotice notice) {
     case AdNotice::Completed:
     case AdNotice::CompletedWithoutReward:  // In doubt the player is paid.
       return SetState(lastShownPlacement, AdState::Success);
+    case AdNotice::Skipped:  // The placement is forgotten, since `Hidden` would still pay for it.
+      return SetState(std::exchange(lastShownPlacement, {}), AdState::Skipped);
     case AdNotice::Hidden:
       SetState(std::exchange(lastShownPlacement, {}), AdState::Success);
       return RequestAd();

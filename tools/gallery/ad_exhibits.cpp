@@ -50,7 +50,7 @@ void ClosedEarly(Visit& visit) {
   visit.player.Tap("AdButton");
   visit.Look(2);
   visit.player.Tap("AdvertisementSheet/Page/Close");
-  visit.player.WaitToSee(Words("Toast_Ad_Error"));
+  visit.player.WaitToSee(Words("Toast_Ad_Skipped"));
   visit.Look(0.5);
 }
 

@@ -63,9 +63,10 @@ TEST_F(AdTile, PaysNothingForASheetThatIsClosedEarlyAndCanBeTriedAgain) {
   TapWatch();
   game->Run(3);
   game->player.Tap("AdvertisementSheet/Page/Close");
-  game->player.WaitToSee(Words("Toast_Ad_Error"));
+  game->player.WaitToSee(Words("Toast_Ad_Skipped"));
   EXPECT_EQ(OwnedCoins(), 0);
   EXPECT_EQ(StateOf(ShopAd()).chargesLeft, 3);
+  EXPECT_THAT(Funnel(), ElementsAre("Triggered", "Skipped"));
 
   // A network that calls it completed is believed, whatever its reward flag says.
   Network().show.Script({.result = AdNotice::CompletedWithoutReward});
@@ -181,7 +182,7 @@ TEST_F(AdTile, WhoseCountdownEndsDoesNotEndTheShowOfAnotherButton) {
   }
 }
 
-// The states `Loading` and `Skipped` never reach a button from the present network.
+// The state `Loading` never reaches a button from the present network.
 class SkippingAdService final : public AdService {
  public:
   using AdService::SetState;

@@ -48,7 +48,7 @@ TEST_F(SystemSheetsTest, AnAdvertisementIsWatchedAfterFiveSecondsAndStaysUntilIt
   ads.Start("app");
   ads.SetRewardedListener([&](AdNotice notice) { heard.push_back(notice); });
   const std::pair<double, std::vector<AdNotice>> cases[] = {
-      {3.5, {AdNotice::Shown, AdNotice::ShowFailed}},
+      {3.5, {AdNotice::Shown, AdNotice::Skipped, AdNotice::Hidden}},
       {8, {AdNotice::Shown, AdNotice::Completed, AdNotice::Hidden}}};
   for (const auto& [seconds, notices] : cases) {
     ads.RequestRewarded("test");
