@@ -92,6 +92,7 @@ const std::vector<PotentialMatchShapeData> defaultMatches{
 }  // namespace PotentialMatchShapes
 
 MatchShapeData GetMatchShapeDataByBlasterPriority(Shape group) {
+  if (group.CountSetBits() < 3) return {};
   for (const MatchShapeData& match : matchShapes)
     if (const Shape placed = group.Match(match.shape); placed.IsSet()) return {match.blaster, placed};
   return {};
