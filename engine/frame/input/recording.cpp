@@ -145,6 +145,7 @@ DedoduvaInputEvent DebuggingInputProvider::ReadCurrentEvent(int tick) {
 
 DedoduvaInputEvent MonkeyBot::ReadCurrentEvent(int tick) {
   if (tick % idleTicks != 0) return noInput;
+  random.Next(1);  // chooses the kind of input, of which there is only one
   if (tick % (2 * idleTicks) == 0) {
     const int x = random.Next(width);
     cell = {x, random.Next(height)};

@@ -134,5 +134,26 @@ TEST(DebuggingInputProvider, BreaksAtAPauseAndTakesASnapshotAtTheEnd) {
   EXPECT_EQ(provider.ReadCurrentEvent(4), noInput);
 }
 
+// A seed always gives the same taps: each input draws its kind, and each second one also a cell.
+TEST(MonkeyBot, TapsEachCellTwice) {
+  constexpr int seed = 5;
+  MonkeyBot bot(8, 6, seed);
+  SeededRandom random(seed);
+  Cell cell;
+  for (int tick = 0; tick < 80; ++tick) {
+    if (tick % 4 != 0) {
+      EXPECT_EQ(bot.ReadCurrentEvent(tick), noInput);
+      continue;
+    }
+    random.Next(1);
+    if (tick % 8 == 0) {
+      cell.x = random.Next(8);
+      cell.y = random.Next(6);
+    }
+    EXPECT_EQ(bot.ReadCurrentEvent(tick),
+              (DedoduvaInputEvent{.inputType = InputEventType::Selection, .position = cell}));
+  }
+}
+
 }  // namespace
 }  // namespace Vexo::Dedoduva
