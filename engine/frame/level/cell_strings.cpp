@@ -48,6 +48,7 @@ static std::vector<int> NumbersOf(char symbol, std::string_view values) {
 static std::vector<std::string_view> SplitCells(std::string_view text) {
   const std::vector<std::string_view> rows = Split(text, '\n');
   if (rows.size() <= 1) return Split(text, separator);
+  if (rows.size() != 8) throw Error(fmt::format("there are {} rows instead of 8", rows.size()));
   std::vector<std::string_view> cells;
   for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
     const std::vector<std::string_view> ofRow = Split(*row, separator);

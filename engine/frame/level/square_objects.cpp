@@ -23,7 +23,8 @@ static constexpr SquareObjectDefinition squareObjectDefinitions[] = {
      .needsValue = true,
      .canBeSpecial = false},
     {.kind = SquareObjectKind::RandomPiece, .name = "Random Token", .canBeSpecial = false},
-    {.kind = SquareObjectKind::Blaster, .name = "Blaster", .maxValue = 5, .needsValue = true},
+    // `LineBoards` comes only from under planks.
+    {.kind = SquareObjectKind::Blaster, .name = "Blaster", .maxValue = 4, .needsValue = true},
     {.kind = SquareObjectKind::RandomBlaster, .name = "Random Blaster"},
     {.kind = SquareObjectKind::Jewel, .name = "Jewel", .maxValue = 1},
     {.kind = SquareObjectKind::Donut, .name = "Donut", .maxValue = 1},
@@ -176,11 +177,12 @@ SquareObjectConfig DescribeSquareObject(const DedoduvaEntity* square) {
   const DedoduvaEntity* object = square->Content().sqob;
   if (object->IsWall()) return {SquareObjectKind::Wall};
   if (object->HasFace()) return {SquareObjectKind::Piece, static_cast<int>(object->Face().color)};
-  if (object->HasBlaster()) return {SquareObjectKind::Blaster, static_cast<int>(object->Blaster().type)};
+  if (object->HasBlaster() && object->Blaster().type != BlasterType::LineBoards)
+    return {SquareObjectKind::Blaster, static_cast<int>(object->Blaster().type)};
   if (object->HasDonut()) return {SquareObjectKind::Donut, static_cast<int>(object->Donut().face)};
   if (object->HasNoColorFace())
     return {SquareObjectKind::Jewel, static_cast<int>(object->NoColorFace().face.Value())};
-  return {SquareObjectKind::Null};  // it only carries obstacle layers
+  return {SquareObjectKind::Null};  // it is planks, or carries nothing but obstacle layers
 }
 
 }  // namespace Vexo::Dedoduva

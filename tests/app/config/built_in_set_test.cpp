@@ -91,6 +91,21 @@ TEST_F(BuiltInSet, NamesOnlyWhatExists) {
       Run::Current().Get<Container>().Get<AppInfo>()->IsCompatible(configService.PlatformVersionConfig()));
 }
 
+// A level is corrected from the server with the catalog of its location, and can't be if that lacks it.
+TEST_F(BuiltInSet, CarriesEachLevelInTheCatalogOfItsLocation) {
+  const Json catalogs = Json::Parse(*ReadFile("content/catalogs.json"));
+  for (const MapConfig& map : tour) {
+    const Json* addresses = catalogs.Find(map.id);
+    ASSERT_TRUE(addresses && addresses->AsList()) << map.id;
+    for (const MapLevelConfig& level : map.levels)
+      for (const std::string& file : FilesOf(level, map))
+        EXPECT_TRUE(std::ranges::any_of(
+            *addresses->AsList(),
+            [&](const Json& address) { return address.AsText() && *address.AsText() == file; }))
+            << map.id << " lacks " << file;
+  }
+}
+
 // A wrong id costs the player a reward, and perhaps only once in a hundred wins.
 TEST_F(BuiltInSet, GivesOnlyWhatExists) {
   const auto expectCard = [&](const std::string& id) {

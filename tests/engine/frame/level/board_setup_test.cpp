@@ -211,6 +211,10 @@ TEST_F(BoardSetup, DescribesABoardAsItsLevel) {
   EXPECT_EQ(described.board, level.board);
   EXPECT_EQ(described.squares, level.squares);
   EXPECT_EQ(described.tokenParams, level.tokenParams);
+
+  // What comes out from under planks is no blaster that a level could have.
+  RevokeLayer(context, Token(6, 1));
+  EXPECT_EQ(CreateSnapshot(context).board, level.board);
 }
 
 }  // namespace Vexo::Dedoduva

@@ -76,6 +76,9 @@ TEST(LevelConfig, ReadsRowsFromTheTop) {
   EXPECT_EQ(level.board[Cell(0, 0)], (SquareObjectConfig{SquareObjectKind::Jewel, 1}));
   // A cell too few would move all the others.
   EXPECT_THROW(ReadJson<LevelConfig>(R"({"Board": [)" + rows + R"(, "R|R|R|R|R|R|R"]})"), Error);
+  // So would a row too many or too few.
+  EXPECT_THROW(ReadJson<LevelConfig>(R"({"Board": [)" + rows + R"(, "|||||||", "|||||||"]})"), Error);
+  EXPECT_THROW(ReadJson<LevelConfig>(R"({"Board": [)" + rows + "]}"), Error);
 }
 
 static std::string With(std::string_view from, std::string_view to) {
@@ -96,6 +99,7 @@ TEST(LevelConfig, RefusesWhatCannotBePlayed) {
       {With("|I1|", "|I|"), "TokenParams: cell (1, 1): \"I\" needs a digit"},
       {With("|R|R|R|R|R|R|R|R\"", "\""), "l_0099: Board: only 7 rows"},
       {With("|T3|", "|T9|"), "l_0099: Board, cell (1, 3): there is no Token 9"},
+      {With("|T3|", "|B5|"), "there is no Blaster 5"},
       {With("|J1|", "|J2|"), "there is no Jewel 2"},
       {With("|G3|", "|G9|"), "Squares, cell (4, 0): gravity without direction"},
       {With("|G3|B1|", "|G3|G7|"), "gravity leads in a circle"},
