@@ -129,7 +129,9 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
         context(engine.context),
         ui(engine.ui),
         level(*engine.level),
-        busyEntities(context.GetGroup(busy)) {}
+        busyEntities(context.GetGroup(busy)),
+        struck(context.GetGroup(AnyOf(DedoduvaMatcher::HammerPowerUp, DedoduvaMatcher::GlovePowerUp,
+                                      DedoduvaMatcher::Damage, DedoduvaMatcher::Group))) {}
 
   void Initialize() override {
     const Core::Grid& grid = context.Grid();
@@ -169,9 +171,10 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
 
   bool CanGoOn() const { return !IsLevelOver(context) && context.SafeTurns().amount > 0; }
 
-  // Waits until nothing else is busy. Where no other order is found, nothing happens and nothing is used up.
+  // Waits until nothing else is busy, and nothing is about to be. Where no other order is found, nothing
+  // happens and nothing is used up.
   void UsePowerUp() {
-    if (CanGoOn() && busyEntities.Count() > 1) {
+    if (CanGoOn() && (busyEntities.Count() > 1 || !struck.Empty())) {
       context.ForcedShuffleEntity()->Touch(DedoduvaMatcher::ForcedShuffle);
       return;
     }
@@ -349,6 +352,10 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
   IDedoduvaUI* ui;
   const LevelConfig& level;
   const Ecs::Group<DedoduvaEntity>& busyEntities;
+  // The tokens that a power-up or a hit will set going. For a few ticks, such a token is not busy yet: a
+  // hammer strikes a colour wheel, which is damaged in the next tick, and begins to fire in the one after
+  // that.
+  const Ecs::Group<DedoduvaEntity>& struck;
   LayoutSearch search;
 };
 

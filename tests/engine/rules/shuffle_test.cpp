@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/frame/attempt.h"
 #include "engine/frame/grid_helpers.h"
 #include "engine/frame/kinds.h"
@@ -185,6 +187,22 @@ TEST(Shuffle, WaitsForItsTurn) {
   play.context.ReplaceSafeTurns(0);
   EXPECT_TRUE(play.Rest());
   EXPECT_THAT(play.calls, Contains("OnPowerUpCancelled"));
+}
+
+// A colour wheel that the hammer fires aims at pieces that must not fly away.
+TEST(Shuffle, WaitsForTheHammerAndWhatItFires) {
+  LevelConfig level = LevelWithMove();
+  Put(level, {4, 3}, "B4");
+  Play play(level);
+  play.Rest();
+  play.Select(PowerUpType::Hammer);
+  play.Tap({4, 3});
+  UseShuffle(play);
+  EXPECT_TRUE(play.Rest());
+  const auto when = [&](const char* call) { return std::ranges::find(play.calls, call); };
+  ASSERT_NE(when("Play BlasterColorEnd"), play.calls.end());
+  EXPECT_LT(when("Play BlasterColorEnd"), when("OnPowerUpUsed Shuffle"));
+  EXPECT_LT(when("OnPowerUpUsed Shuffle"), play.calls.end());
 }
 
 }  // namespace
