@@ -178,7 +178,8 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
   void Grant(DedoduvaEntity* target, std::vector<Intent>& intents) {
     auto next = intents.begin();
     if (next != intents.end() && IsSquareEmpty(target)) {
-      if (CanGive(next->queryingSquare) && !LetsDonutGoFirst(*next)) MoveToken(next->queryingSquare, target);
+      if (CanGive(next->queryingSquare) && !LetsDonutGoFirst(*next, target))
+        MoveToken(next->queryingSquare, target);
       ++next;
     }
     for (; next != intents.end(); ++next) {
@@ -195,17 +196,19 @@ class ResolveMotionIntentSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
     return !token->HasMotion() || token->HasArrival();
   }
 
-  // A donut that waits beside the square slides below it first.
-  bool LetsDonutGoFirst(const Intent& intent) const {
+  // A donut that waits beside the square slides below it first. Where gravity turns a corner, a donut may lie
+  // beside the way and yet never get to the target, which must not stay empty for its sake.
+  bool LetsDonutGoFirst(const Intent& intent, DedoduvaEntity* target) const {
     if (donuts.Empty()) return false;
     const DedoduvaEntity* from = intent.queryingSquare;
     if (from->HasContent() && from->Content().sqob->HasArrival()) return false;
-    return std::any_of(intent.sideTargets.begin(), intent.sideTargets.end(), [](const DedoduvaEntity* side) {
-      return HasFeeder(side, [](const DedoduvaEntity* feeder) {
-        return feeder->HasContent() && feeder->Content().sqob->HasDonut() &&
-               TokenIsMovable(feeder->Content().sqob);
-      });
-    });
+    return std::any_of(
+        intent.sideTargets.begin(), intent.sideTargets.end(), [target](const DedoduvaEntity* side) {
+          return !FeedsStraight(target, side) && HasFeeder(side, [target](const DedoduvaEntity* feeder) {
+            return feeder->HasContent() && feeder->Content().sqob->HasDonut() &&
+                   TokenIsMovable(feeder->Content().sqob) && Includes(feeder->Outlet().sideSquares, target);
+          });
+        });
   }
 
   void TakeDetours(std::vector<Detour>& list) {

@@ -74,5 +74,23 @@ TEST(Gravity, LetsDonutsGoFirst) {
             "1 D0 . . . . . .\n");
 }
 
+// The lower two rows lead to the east. The donut rests above them and can't get to the empty square.
+TEST(Gravity, FillsASquareThatNoDonutCanReach) {
+  LevelConfig level = LevelFromRows(R"(
+      . . . . . . . B3
+      . . . . . . . .
+      . . . . . . . .
+      . . . . . . . .
+      . . . . . . . .
+      . . D0 . . . . .
+      . W 1 2 . . . .
+      . 3 - . . . . .)");
+  for (int x = 0; x < 4; x++)
+    for (int y = 0; y < 2; y++) level.squares[{x, y}].gravity = Direction::E;
+  Play play(level);
+  EXPECT_TRUE(play.Rest());
+  EXPECT_TRUE(play.Token({2, 0})) << play.Rows();
+}
+
 }  // namespace
 }  // namespace Vexo::Dedoduva
