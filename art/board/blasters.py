@@ -190,24 +190,28 @@ def colour():
 
 def colour_parts():
     # the pinwheel in parts that share one centre: the back keeps thickness and shadow, the wheel spins
-    a = Art()
-    a.base(C(128, 128, 109), PAPER, 10, 0, 7, side=dark(CREAM, 0.42), flat=True)
-    # Under ice or chains the wheel is hidden, so a smaller one is printed on the back, where the wheel covers it.
-    for b, f, c in blades((128, 128)):
-        b, f = (af.scale(g, 0.9, 0.9, origin=(128, 128)) for g in (b, f))
-        a.fill(b, mix(c, INK, 0.2)).fill(b.buffer(-2), c).fill(f.intersection(b.buffer(-2)), mix(c, "#FFFFFF", 0.45))
-    a.save("blasters/colour_back")
-    for n, white in (("wheel", 0), ("wheel_white", 1)):
-        a = Art()
-        o = (128, 128)
-        bl = list(blades(o))
-        a.fill(rnd(U(*[b for b, _, _ in bl]).buffer(RIM, 16), 0, 10), PAPER)
-        for b, f, c in bl:
+    o = (128, 128)
+
+    def blades_on(a, size, white):
+        for b, f, c in blades(o):
+            b, f = (af.scale(g, size, size, origin=o) for g in (b, f))
             c = mix(c, "#FFFFFF", 0.82) if white else c
             a.fill(b, mix(c, INK, 0.2))
             a.fill(b.buffer(-2), c)
             a.fill(f.intersection(b.buffer(-2)), mix(c, "#FFFFFF", 0.45))
-        a.save("blasters/colour_" + n)
+
+    # Under ice or chains the wheel is hidden, so a smaller one is printed on the back, where the wheel covers it.
+    # A charged wheel is white, and so is the print that is left when it vanishes.
+    for name, size, white in (("back", 0.9, False), ("back_charged", 1, True)):
+        a = Art()
+        a.base(C(*o, 109), PAPER, 10, 0, 7, side=dark(CREAM, 0.42), flat=True)
+        blades_on(a, size, white)
+        a.save("blasters/colour_" + name)
+    for name, white in (("wheel", False), ("wheel_white", True)):
+        a = Art()
+        a.fill(rnd(U(*[b for b, _, _ in blades(o)]).buffer(RIM, 16), 0, 10), PAPER)
+        blades_on(a, 1, white)
+        a.save("blasters/colour_" + name)
     a = Art(320, 320)
     z = U(
         *[
@@ -320,14 +324,17 @@ def kite_parts():
 
 
 def any_():
+    # a small bunch: the kite and the rocket look out from behind the bomb
     a = Art()
-    g = P("M128 18 L214 68 V172 L128 222 L42 172 V68Z", 14)
-    rim(a, g)
-    a.card(g, VIOLET, 0, 3, 5)
-    a.fill(P("M128 120 L214 68 V172 L128 222Z").intersection(g), INK, 0.14)
-    a.fill(P("M42 68 L128 18 L214 68 L128 120Z").intersection(g.buffer(-1)), mix(VIOLET, "#FFFFFF", 0.35))
-    q = U(S("M98 98 C98 60 158 60 157 98 C156 122 128 118 128 146", 19), C(128, 174, 12))
-    a.card(q, PAPER, 5, 0, 6, flat=True)
+
+    def place(draw, k, x, y):
+        a.sil = None  # each of the three has its own rim and shadows
+        a.k, a.off = k, ((x - 128) / k, (y - 128) / k)
+        draw()
+
+    place(lambda: kite(a, 128, 120, 24), 0.84, 180, 82)
+    place(lambda: rocket(a, -22), 0.7, 76, 92)
+    place(lambda: bomb(a), 0.74, 138, 168)
     a.save("blasters/any")
 
 

@@ -1,4 +1,5 @@
 """The pieces on the board: six faces, the turns piece and what is to be brought home."""
+from art.kit.cutouts import Cutout, question_mark
 from art.kit.paper import *
 
 
@@ -265,38 +266,14 @@ def anchor():
 
 
 def random():
-    a = Art()
-    cols = [RED, YELLOW, BLUE, GREEN]
-    for i, (sx, sy) in enumerate(((-1, -1), (1, -1), (-1, 1), (1, 1))):
-        q = poly(
-            [
-                (128 + sx * 5, 120 + sy * 5),
-                (128 + sx * 6, 120 + sy * 78),
-                (128 + sx * 34, 120 + sy * 106),
-                (128 + sx * 108, 120 + sy * 108),
-                (128 + sx * 106, 120 + sy * 34),
-                (128 + sx * 78, 120 + sy * 6),
-            ],
-            6,
-        )
-        a.base(q, PAPER, 9, 4, 6, side=dark(CREAM, 0.4))
-        a.card(
-            poly(
-                [
-                    (128 + sx * 30, 120 + sy * 92),
-                    (128 + sx * 98, 120 + sy * 98),
-                    (128 + sx * 92, 120 + sy * 30),
-                ],
-                5,
-            ),
-            cols[i],
-            0,
-            0,
-            0,
-        )
-    a.card(C(128, 120, 52), VIOLET, 6, 4, 7, ground=False)
-    q = U(S("M109 104 C109 78 149 78 148 104 C147 120 128 118 128 134", 14), C(128, 153, 8.5))
-    a.card(mv(q, 0, -2), PAPER, 4, 0, 0)
+    # four faces round a question mark that is smaller than they are
+    a = Cutout(256, 256)
+    a.paste("tokens/mental", 70, 66, 142, -8)
+    a.paste("tokens/mechanical", 186, 68, 138, 0)
+    a.paste("tokens/cunning", 70, 184, 140, 0)
+    a.paste("tokens/verbal", 188, 186, 138, 0)
+    a.card(C(128, 124, 34), VIOLET, 5, 3, 6, ground=True)
+    a.card(question_mark(128, 121, 25), PAPER, 2, 0, 0)
     a.save("tokens/random")
     return a
 
