@@ -73,6 +73,7 @@ void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newS
   sceneRoot->powerUpExplanation->Owner().SetActive(false);
   sceneRoot->boosterPlacementAnimation->Owner().SetActive(false);
   sceneRoot->KeepWithinSafeArea(phone->screen.SafeArea());
+  phone->screen.resized.Add(attempt, [this] { FitToScreen(); });
   InitPostPuzzlePhase();
 
   bottomBar = container->Create<BottomBarController>();
@@ -80,6 +81,12 @@ void DedoduvaUISceneController::Init(std::shared_ptr<const DedoduvaSession> newS
   starMeter.emplace(*sceneRoot->starMeterView, *session);
   sceneRoot->turnContainer->Init(sounds);
   sceneRoot->turnContainer->changed.Add(attempt, [this](int turns) { starMeter->UpdateTurns(turns); });
+}
+
+// Board and stage follow the room that the screen leaves them, also when only the safe area has changed.
+void DedoduvaUISceneController::FitToScreen() {
+  sceneRoot->KeepWithinSafeArea(phone->screen.SafeArea());
+  for (Scaler* scaler : scene->Owner().AllBelow<Scaler>()) scaler->SetDirty();
 }
 
 void DedoduvaUISceneController::InitPostPuzzlePhase() {

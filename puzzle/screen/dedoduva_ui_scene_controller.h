@@ -71,6 +71,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   void ShowPostPuzzlePhaseSkipable() override;
 
  private:
+  void FitToScreen();
   void InitPostPuzzlePhase();
   bool AreGoalsFulfilled() const;
   void PlayGoalSound();

@@ -23,6 +23,12 @@ void DedoduvaUISceneRoot::Fields(FieldVisitor& f) {
                postPuzzlePhaseView));
 }
 
+void DedoduvaUISceneRoot::Created() {
+  for (const Handle<Object>& part : upperParts) upperPlaces.push_back(part->AnchoredPosition());
+  barPlace = bottomBar->Owner().AnchoredPosition();
+  boardSize = boardReference->GetRectangle().sizeDelta;
+}
+
 Rect DedoduvaUISceneRoot::GetBoardViewPortRect() const {
   LayoutNow(Owner());
   const std::array<Vec3, 4> corners = boardReference->Corners();
@@ -42,15 +48,20 @@ Rect DedoduvaUISceneRoot::GetStageViewPortRect() const {
 }
 
 void DedoduvaUISceneRoot::KeepWithinSafeArea(Rect safeArea) const {
-  LayoutNow(Owner());
   Object& bar = bottomBar->Owner();
-  const Vec2 down{0, std::max(starMeterView->Owner().Corners()[2].y - safeArea.Top(), 0.f) / canvas->Scale()};
-  const Vec2 up{0, std::max(safeArea.y - bar.Corners()[0].y, 0.f) / canvas->Scale()};
-  for (const Handle<Object>& part : upperParts) part->SetAnchoredPosition(part->AnchoredPosition() - down);
-  bar.SetAnchoredPosition(bar.AnchoredPosition() + up);
-  Rectangle board = boardReference->GetRectangle();
-  board.sizeDelta -= up + down;
-  boardReference->SetRectangle(board);
+  const auto place = [&](Vec2 down, Vec2 up) {
+    for (std::size_t i = 0; i < upperParts.size(); i++)
+      upperParts[i]->SetAnchoredPosition(upperPlaces[i] - down);
+    bar.SetAnchoredPosition(barPlace + up);
+    Rectangle board = boardReference->GetRectangle();
+    board.sizeDelta = boardSize - up - down;
+    boardReference->SetRectangle(board);
+    LayoutNow(Owner());
+  };
+  place({}, {});
+  const float above = starMeterView->Owner().Corners()[2].y - safeArea.Top();
+  const float below = safeArea.y - bar.Corners()[0].y;
+  place({0, std::max(above, 0.f) / canvas->Scale()}, {0, std::max(below, 0.f) / canvas->Scale()});
 }
 
 }  // namespace Vexo::Pimlo

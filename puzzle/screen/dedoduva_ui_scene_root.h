@@ -34,8 +34,9 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
   // These two return fractions of the screen's size. Eight squares of whole pixels fill the board's part.
   Rect GetBoardViewPortRect() const;
   Rect GetStageViewPortRect() const;
-  // Moves the upper parts down until the star meter is below the phone's camera, and the bottom bar above the
-  // system's bar. The board gives up that room. The safe area is in pixels.
+  // Moves the upper parts down from their authored places until the star meter is below the phone's camera,
+  // and the bottom bar up until it is above the system's bar. The board gives up that room. The safe area is
+  // in pixels.
   void KeepWithinSafeArea(Rect safeArea) const;
 
   Handle<Object> stageReference, boardReference;
@@ -49,6 +50,14 @@ class DedoduvaUISceneRoot final : public UIScreenSceneRoot {
   Handle<PowerUpExplanationView> powerUpExplanation;
   Handle<BoosterPlacementAnimation> boosterPlacementAnimation;
   Handle<PostPuzzlePhaseView> postPuzzlePhaseView;
+
+ private:
+  void Created() override;
+
+  // The places of `upperParts`, the bottom bar and the board as they were authored.
+  std::vector<Vec2> upperPlaces;
+  Vec2 barPlace;
+  Vec2 boardSize;
 };
 
 }  // namespace Vexo::Pimlo

@@ -292,6 +292,31 @@ TEST(LevelScreenFit, KeepsWithinTheSafeAreaAndLeavesRoomForSignsAndExitsAtEveryA
   }
 }
 
+// A phone may hide its bars, or a window move to another screen, while a level is played.
+TEST(LevelScreenFit, TakesBackTheRoomOfANotchThatIsGone) {
+  const Vec2 screen{1080, 1920};
+  const Rect whole{0, 0, 1080, 1920}, notched{0, 80, 1080, 1740};
+  Game game({.screen = screen});
+  LevelDriver driver(game);
+  driver.Play(StripedLevel());
+  const auto places = [&] {
+    std::vector<float> heights;
+    for (const char* part : {"StarMeter", "GoalPanel", "BottomBar"})
+      heights.push_back(std::round(game.app.Find("DedoduvaUI/" + std::string(part))->Corners()[2].y));
+    for (const Vec2 square : {Vec2{0, 0}, Vec2{7, 7}})
+      heights.push_back(std::round(driver.Puzzle().sceneRoot->GetScreenPosition(square).y));
+    return heights;
+  };
+  const std::vector<float> authored = places();
+  game.app.device.phone.screen.Resize(screen, notched);
+  game.Run(0.1);
+  const std::vector<float> lowered = places();
+  for (std::size_t i = 0; i < authored.size(); i++) EXPECT_NE(lowered[i], authored[i]) << i;
+  game.app.device.phone.screen.Resize(screen, whole);
+  game.Run(0.1);
+  EXPECT_EQ(places(), authored);
+}
+
 TEST(BoardFit, FillsTheScreenWithWholePixels) {
   for (const Vec2 size :
        {Vec2{1080, 1920}, Vec2{864, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}, Vec2{720, 1280}}) {
