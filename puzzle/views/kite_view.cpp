@@ -35,6 +35,7 @@ void SmartBlasterProjectileView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity
   lastTarget = {-1, -1};
   direction = {};
   contrailTimer = 0;
+  secondsToLanding = 0;
   circleSign = rotation < 0 ? -1 : 1;
   // The kite takes off in the direction in which it lies, whichever way round it circles.
   circlePosition = -circleSign * (rotation + pi);
@@ -68,10 +69,19 @@ void SmartBlasterProjectileView::TriggerDissolveAnimation(float duration, Vec2) 
 
 void SmartBlasterProjectileView::LateUpdate() {
   const DedoduvaEntity* token = entity.Get();
-  const float frameTime = Run::Current().Delta();
-  if (!token || !token->HasSmartBlaster() || frameTime <= 0) return;
-  Fly(*token, frameTime);
+  if (!token || !token->HasSmartBlaster()) return;
+  const float frameTime = EngineTimePassed(*token);
+  if (frameTime > 0) Fly(*token, frameTime);
   UpdateShadow();
+}
+
+// The kite must stand still while the engine is paused, so its time is read off the countdown to the landing.
+// The countdown begins anew when the kite gets a target, and is over while the kite dissolves.
+float SmartBlasterProjectileView::EngineTimePassed(const DedoduvaEntity& token) {
+  const float before = secondsToLanding;
+  secondsToLanding = token.HasSmartBlastProgress() ? token.SmartBlastProgress().secondsLeft : 0;
+  if (dissolving || secondsToLanding > before) return Run::Current().Delta();
+  return before - secondsToLanding;
 }
 
 void SmartBlasterProjectileView::PlayLoop(CheckResult carried) {
@@ -137,7 +147,7 @@ void SmartBlasterProjectileView::TakeOff() {
 }
 
 void SmartBlasterProjectileView::Fly(const DedoduvaEntity& token, float frameTime) {
-  const float secondsLeft = token.HasSmartBlastProgress() ? token.SmartBlastProgress().secondsLeft : 0;
+  const float secondsLeft = secondsToLanding;
   if (dissolving) {
     if (phase != Phase::Homing) return;
     requiredSpeed += 1.5f * frameTime;

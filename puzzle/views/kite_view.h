@@ -22,6 +22,7 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   void Charge(CheckResult carried);
   void TakeOff();
 
+  float EngineTimePassed(const DedoduvaEntity& kite);
   void Fly(const DedoduvaEntity& kite, float frameTime);
   void UpdateHeading(float frameTime);
   void LeaveContrail(float frameTime);
@@ -61,6 +62,7 @@ class SmartBlasterProjectileView final : public Dedoduva::View, public Dedoduva:
   Vec2 lastPosition, direction;
   float targetRotation = 0;  // degrees
   float contrailTimer = 0;
+  float secondsToLanding = 0;  // by the engine's countdown, in the last frame
 
   Vec2 circleCentre;
   float circlePosition = 0, circleSpeed = 0, circleRadius = 0, circleSign = 1;
