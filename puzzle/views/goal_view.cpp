@@ -37,8 +37,9 @@ void GoalController::DecrementLabel() {
   toCollect--;
   labelTween.Complete();
   view->SetAmount(toCollect);
+  constexpr float growth = 0.4f;  // A larger number would cover the next goal.
   Object& punched = Fulfilled() ? view->checkMark->Owner() : view->label->Owner();
-  labelTween = Sequence().Append(PunchScale(punched, 1.5f, 0.2f, 0, 0));
+  labelTween = Sequence().Append(PunchScale(punched, growth, 0.2f, 0, 0));
 }
 
 }  // namespace Vexo::Pimlo
