@@ -65,8 +65,13 @@ void BoardAnimationsView::PlayHammerPowerUpAnimation(Vec2 position) {
   constexpr float blow = 1.05f;  // just before the engine breaks the token
   hammer->SetLocalPosition(PlaceOf(position));
   hammer->SetLocalScale(0);
-  // The handle points to the middle of the screen, so that the hammer stays in sight at the board's edges.
-  hammerAnimator->Owner().SetLocalScale({PlaceOf(position).x < 0 ? -1.f : 1.f, 1, 1});
+  // The handle points to the middle of the screen, so that the hammer stays in sight at the board's edges. In
+  // the upper rows, where the goals would hide the raised hammer, the handle points down and the hammer is
+  // raised to the side.
+  constexpr float firstUpperRow = 5;
+  const float side = PlaceOf(position).x < 0 ? -1.f : 1.f;
+  hammerAnimator->Owner().SetLocalScale({side, 1, 1});
+  hammerAnimator->Owner().SetLocalAngles({0, 0, position.y >= firstUpperRow ? 90 * side : 0});
   hammerAnimator->SetSpeed(hammerAnimator->FirstClipLength() / powerUpHammerAnimationDuration);
   Show(*hammer, hammerBlow)
       .Append(ScaleTo(hammer, board->LocalScale(), 0.2f).Ease(Ease::OutBack))
