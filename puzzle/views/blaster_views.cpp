@@ -29,11 +29,12 @@ void BlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntit
 }
 
 void BlasterTokenView::TriggerSpawnAnimation(float duration) {
+  const float growthTime = 2 * duration;
   Owner().SetLocalScale(0);
-  PlayFor(glowAnimator, duration);
+  PlayFor(glowAnimator, growthTime);
   Keep(Sequence()
-           .Append(ScaleTo(this, 1, 2 * duration).Ease(Ease::OutBack))
-           .InsertCall(duration, [this] { glowAnimator->Owner().SetActive(false); })
+           .Append(ScaleTo(this, 1, growthTime).Ease(Ease::OutBack))
+           .AppendCall([this] { glowAnimator->Owner().SetActive(false); })
            .On(this));
 }
 
@@ -86,7 +87,7 @@ void BlasterTokenView::SetLayer(std::string_view layer) {
 
 void ColorBlasterTokenView::Fields(FieldVisitor& f) {
   BlasterTokenView::Fields(f);
-  f.Each(NAMED(spriteLib, centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal,
+  f.Each(NAMED(spriteLib, back, chargedBack, centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal,
                centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite, smallBallsAnimatorNormal,
                smallBallsAnimatorWhite, colorBlasterTokenHit, electricity, poofParticles));
 }
@@ -94,6 +95,7 @@ void ColorBlasterTokenView::Fields(FieldVisitor& f) {
 void ColorBlasterTokenView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Object* newBoard,
                                  IDedoduvaSoundService* newSoundService) {
   BlasterTokenView::Init(newEntity, newBoard, newSoundService);
+  mainSprite->SetSprite(back);
   electricity->Owner().SetActive(false);
   electricity->SetColour({});
   poofParticles->SetActive(false);
@@ -142,6 +144,7 @@ void ColorBlasterTokenView::PlayCharge(CheckResult result) {
           .Insert(0, ColourTo(centerBallSpriteRendererAnimation, {}, fadeTime).Ease(Ease::InOutCirc))
           .Insert(0, ColourTo(smallBallsSpriteRendererWhite, {}, fadeTime).Ease(Ease::InOutCirc))
           .InsertCall(fadeTime, [this] {
+            mainSprite->SetSprite(chargedBack);
             centerBallSpriteRendererNormal->SetEnabled(false);
             smallBallsSpriteRendererNormal->SetEnabled(false);
           });

@@ -60,6 +60,8 @@ class ColorBlasterTokenView final : public BlasterTokenView,
 
   // "Small balls" is the wheel with all colours, and "center ball" is the hub that shows one of them.
   Asset<FaceColorLib> spriteLib;
+  // The back under the wheel has its colours, too, for when ice hides the wheel. It loses them while charged.
+  Asset<Sprite> back, chargedBack;
   Handle<SpriteRenderer> centerBallSpriteRendererNormal, smallBallsSpriteRendererNormal;
   Handle<SpriteRenderer> centerBallSpriteRendererAnimation, smallBallsSpriteRendererWhite;
   Handle<Animator> smallBallsAnimatorNormal, smallBallsAnimatorWhite;

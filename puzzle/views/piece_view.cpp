@@ -19,7 +19,6 @@ void PieceView::Init(Dedoduva::Ecs::EntityHandle<DedoduvaEntity> newEntity, Obje
   mainSprite->SetSprite({});
   mainSprite->SetColour({});
   glowFaceRenderer->SetEnabled(false);
-  glowFaceRenderer->SetColour(clear);
   shinyRenderer->SetEnabled(false);
   smartBlasterTakeOffHit->Owner().SetLocalAngles({});
   for (const Handle<Animator>& hit :
@@ -43,7 +42,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
     case DestructionType::Match:
     case DestructionType::Default:
       Burst(duration);
-      FadeAway(duration, 0, Ease::InQuad);
+      FadeAway(duration, 0, Ease::InOutExpo);
       break;
     case DestructionType::Hide:
       Owner().SetActive(false);
@@ -51,7 +50,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
     case DestructionType::BlasterMatch:
       dissolveSequence.Append(ScaleTo(spriteContainer, 0, duration).Ease(Ease::InExpo))
           .Join(MoveLocalTo(this, towards, duration).Ease(blasterSuctionCurve));
-      FadeAway(duration, 0, Ease::InQuad);
+      FadeAway(duration, 0, Ease::InExpo);
       break;
     case DestructionType::ColorBlaster:
       glowAnimator->Owner().SetActive(true);
@@ -74,7 +73,7 @@ void PieceView::TriggerDissolveAnimation(float duration, Vec2 towards) {
       break;
     case DestructionType::ColorBlasterSpawningBlaster:
       dissolveSequence.Append(ScaleTo(spriteContainer, 0, duration).Ease(Ease::InExpo));
-      FadeAway(duration, 0, Ease::InQuad);
+      FadeAway(duration, 0, Ease::InExpo);
       break;
     case DestructionType::Jewel:
       SmallExplosion(duration);
@@ -103,6 +102,7 @@ void PieceView::PlayGlowAnimation(bool glow) {
   const DedoduvaEntity* token = entity.Get();
   if (token && token->HasFace()) glowFaceRenderer->SetSprite(glowFaceLib->GetValue(token->Face().color));
   glowFaceRenderer->SetEnabled(true);
+  glowFaceRenderer->SetColour({});
   glowSequence.Kill();
   glowSequence =
       ColourTo(glowFaceRenderer, {1, 1, 1, 0.8f}, 0.32f).Ease(Ease::InOutSine).Loops(endless, Loop::YoYo);
