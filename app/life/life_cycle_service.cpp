@@ -74,7 +74,8 @@ void LifeCycleService::Schedule(const Interval& interval, IScheduleReceiver& rec
   std::shared_ptr<ScheduledAction>& action = scheduledActions[&interval];
   if (!action) {
     action = std::make_shared<ScheduledAction>();
-    lifeCycle->RunWhileEnabled(RunSchedule(action, interval.seconds));
+    // When the game restarts while it is still starting, that goes on until the end of the frame.
+    if (lifeCycle) lifeCycle->RunWhileEnabled(RunSchedule(action, interval.seconds));
   }
   if (!action->Contains(&receiver)) action->Add(&receiver, receiver);
 }
