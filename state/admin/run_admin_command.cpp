@@ -65,8 +65,10 @@ std::optional<std::string> RunAdminCommandAsync::FindError() const {
     // A null in the list was read as a blank reward.
     if (command->rewardConfigs.empty() || std::ranges::count(command->rewardConfigs, RewardConfig()) > 0)
       return "Rewards are null or empty";
-    for (const RewardConfig& reward : command->rewardConfigs)
+    for (const RewardConfig& reward : command->rewardConfigs) {
       if (const std::optional<std::string> error = FindError(reward)) return error;
+      if (reward.amount <= 0) return fmt::format("Invalid amount: {}", reward.amount);
+    }
   }
   if (!command->created.IsSet()) return "No creation time";
   if (command->created > timeService->UtcNow()) return "Invalid creation time";

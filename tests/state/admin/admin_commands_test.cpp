@@ -46,6 +46,7 @@ TEST_F(AdminCommandsTest, EachOpenOneOfTheMapRunsOnceAndAnInvalidOneTouchesNothi
       {Gift("Currency", "coins", 50), "Success"},
       {Gift("Booster", "Rocket"), "Failed: Invalid booster subtype: Rocket"},
       {Gift("Booster", "smart"), "Success"},
+      {Gift("Currency", "Coins", -7), "Failed: Invalid amount: -7"},
       {Gift("Collectible", "card_of_nobody"), "Failed: Invalid collectible Id: card_of_nobody"},
       {Gift("RandomCollectible", "Rare"), "Failed"},
       {R"("Type": "2", "RewardConfigs": [null])", "Failed: Rewards are null or empty"},
