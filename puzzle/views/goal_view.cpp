@@ -37,7 +37,7 @@ void GoalController::DecrementLabel() {
   toCollect--;
   labelTween.Complete();
   view->SetAmount(toCollect);
-  constexpr float growth = 0.4f;  // A larger number would cover the next goal.
+  constexpr float growth = 0.25f;  // A larger number would cover the next goal, or the edge of the panel.
   Object& punched = Fulfilled() ? view->checkMark->Owner() : view->label->Owner();
   labelTween = Sequence().Append(PunchScale(punched, growth, 0.2f, 0, 0));
 }
