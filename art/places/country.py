@@ -1,12 +1,52 @@
 """The places on dry land and by day: Windmill Hill, Velmora and the Great Sandpit."""
 from shapely.geometry import box
 
-from art.kit.paper import BLUE, CREAM, GOLD, INK, KRAFT, ORANGE, PAPER, PINK, RED, TEAL, VIOLET, WOOD, YELLOW, C, E
+from art.kit.paper import (
+    BLUE,
+    CREAM,
+    GOLD,
+    INK,
+    KRAFT,
+    ORANGE,
+    PAPER,
+    PINK,
+    RED,
+    TEAL,
+    VIOLET,
+    WOOD,
+    YELLOW,
+    C,
+    E,
+)
 from art.kit.paper import P, Rc, S, U, dark, lite, mv, poly, rnd, sc, star
 from art.places.kit import Place, both, curve, hazy, prop, puff, turned
-from art.places.props import ABOVE, BLADES, BLOSSOM, LEAF, PEBBLE, SOOT, arch, banded_wall, bird, bush, card_wall
+from art.places.props import (
+    ABOVE,
+    BLADES,
+    BLOSSOM,
+    LEAF,
+    PEBBLE,
+    SOOT,
+    arch,
+    banded_wall,
+    bird,
+    bush,
+    card_wall,
+)
 from art.places.props import cloud, cloud_bank, cloud_shape, duck, eye, fence, fir, flowers, folk, frond, glow
-from art.places.props import hill, mountain, palm, poplar, rays, rock, signpost, stairs, stone_wall, stripes, sun
+from art.places.props import (
+    hill,
+    mountain,
+    palm,
+    poplar,
+    rays,
+    rock,
+    signpost,
+    stairs,
+    stone_wall,
+    stripes,
+    sun,
+)
 from art.places.props import tree, tuft, wagon, window
 
 # ---------- Windmill Hill
@@ -161,12 +201,12 @@ def windmill_hill():
     )
     p.sight("windmill", 0.8, 4.2, 1.12, yaw=6)
 
-    p.star_turn(wagon(), -2.6, -5.6, 1, sway=1)
-    p.star_turn(snail(), 0, -5.65, 0.95)
+    p.star_turn(wagon(), -2.6, -5.6, 1, sway=1, answer=("leap", "Goose"))
+    p.star_turn(snail(), 0, -5.65, 0.95, answer=("hide", "Snail"))
     p.put(duck(), 3.3, -7.4, -0.62, drift=0.3)
     p.put(duck(YELLOW), 4.1, -7.1, -0.36, drift=0.3)
     p.put(signpost(RED, TEAL), 3.6, -2.6, 0.9)
-    p.star_turn(sheep("shorn"), 3.1, -4.9, -0.95, sway=2)
+    p.star_turn(sheep("shorn"), 3.1, -4.9, -0.95, sway=2, answer=("leap", "Sheep"))
     for kind, x, z, size in (
         ("grazing", -0.9, -8, 0.75),
         ("grazing", 5.4, -3.8, -0.85),
@@ -315,9 +355,9 @@ def velmora():
 
     p.put(stairs("#F3E2C4", 2), 2.2, 4.5)
     p.star_turn(wagon(), -3.2, -6.5, 0.72, sway=1)
-    p.star_turn(snail(), -1.4, -6.6, 0.62)
-    p.put(folk("rabbit", TEAL, "brim", "fork", True), -1.5, -3.2, 0.85, sway=5)
-    p.put(folk("cat", VIOLET, None, "fork", True), 0, -3.3, -0.85, sway=5)
+    p.star_turn(snail(), -1.4, -6.6, 0.62, answer=("hide", "Snail"))
+    p.put(folk("rabbit", TEAL, "brim", "fork", True), -1.5, -3.2, 0.85, sway=5, answer=("shiver", "Grumble"))
+    p.put(folk("cat", VIOLET, None, "fork", True), 0, -3.3, -0.85, sway=5, answer=("leap", "Grumble"))
     p.row([fence("#F3DDB4")], ((-8.4, -2), (-5.4, -2.4), (-3, -2)), 1.35, 0.75, 0)
     p.star_turn(scarecrow(BLUE), 2.2, -7, -0.62, sway=2)
     p.star_turn(scarecrow(RED), 3.3, -7, 0.62, sway=2)
@@ -510,12 +550,12 @@ def great_sandpit():
 
     p.put(bucket(RED), -7, 6, 0.85)
     p.put(spade(BLUE), 7, 7, 0.95, lean=6, lift=-0.2)
-    p.star_turn(wagon(), 3.1, -6.2, -0.74, lean=-7, lift=-0.12)
+    p.star_turn(wagon(), 3.1, -6.2, -0.74, lean=-7, lift=-0.12, answer=("shiver", "Goose"))
     p.put(dune("#F8CF7E"), 3.6, -6.4, 0.17, shadow=0)
-    p.star_turn(beach_ball(), 6.2, -5.6, 1, sway=4)
+    p.star_turn(beach_ball(), 6.2, -5.6, 1, sway=4, answer=("bounce", "Ball"))
     p.put(beach_ball(), -12.4, 4.6, 0.9)
     p.star_turn(toy_lorry(), -5.8, -6, 0.95)
-    p.put(folk("mouse", TEAL, "brim"), 1.4, -5.6, 0.75, sway=4)
+    p.put(folk("mouse", TEAL, "brim"), 1.4, -5.6, 0.75, sway=4, answer=("leap", "Mouse"))
     p.row([sand_pie(RED), sand_pie(BLUE)], ((0.7, -2.2), (2.9, -2.8)), 1, 0.65)
     p.row([sand_pie(RED), sand_pie(BLUE)], ((-6, 4.5), (-4.6, 3.7)), 1, 0.7)
     p.row([sand_pie(BLUE), sand_pie(RED)], ((7, 0.2), (9.6, 1.2)), 1.1, 0.8)

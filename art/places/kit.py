@@ -14,7 +14,25 @@ from pathlib import Path
 from shapely import affinity
 from shapely.geometry import LineString, Point, box
 
-from art.kit.paper import CRIMSON, GOLD, INK, PAPER, SPRITES, Art, C, E, Rc, U, dark, hx, lite, mix, mv, poly, rnd
+from art.kit.paper import (
+    CRIMSON,
+    GOLD,
+    INK,
+    PAPER,
+    SPRITES,
+    Art,
+    C,
+    E,
+    Rc,
+    U,
+    dark,
+    hx,
+    lite,
+    mix,
+    mv,
+    poly,
+    rnd,
+)
 from art.kit.paper import sc, smooth, star
 
 DIORAMAS = Path(SPRITES).parent / "dioramas"
@@ -298,6 +316,72 @@ def moves(*tweens):
     return {"is": "TweenSet", "playsByItself": True, "tweens": tweens}
 
 
+def hops(*heights):
+    """The course of a jump, or of one that goes on bouncing, as keys (time, height)."""
+    keys, time, whole = [(0, 0)], 0, sum(math.sqrt(height) for height in heights)
+    for height in heights:
+        length = math.sqrt(height) / whole
+        keys += [
+            (time + length * part, 4 * height * part * (1 - part)) for part in (0.1, 0.3, 0.5, 0.7, 0.9, 1)
+        ]
+        time += length
+    return keys
+
+
+# What a figure does when it is tapped: the seconds that it takes, and for each property how far it gets from its
+# rest, as keys (time, distance). All end at rest, so that a figure can be tapped again at any moment.
+ANSWERS = {
+    "leap": (
+        0.75,
+        {"position.y": hops(0.8, 0.15), "scale.y": [(0, 0), (0.15, 0.16), (0.65, 0), (0.72, -0.2), (1, 0)]},
+    ),
+    "bounce": (
+        1.6,
+        {
+            "position.y": hops(2, 1, 0.4, 0.1),
+            "scale.y": [(0, 0), (0.06, 0.1), (0.35, 0), (0.4, -0.16), (0.46, 0)],
+        },
+    ),
+    "twirl": (
+        0.9,
+        {"position.y": hops(0.35), "scale.x": [(0, 0), (0.25, -2), (0.5, 0), (0.75, -2), (1, 0)]},
+    ),
+    "topple": (
+        1.5,
+        {"angles.x": [(0, 0), (0.16, 84), (0.22, 76), (0.28, 84), (0.62, 84), (0.78, -14), (0.9, 5), (1, 0)]},
+    ),
+    "shiver": (
+        0.8,
+        {"angles.z": [(i / 10, 8 * (-1) ** i * (1 - i / 10) * (i > 0)) for i in range(11)]},
+    ),
+    "hide": (
+        1.6,
+        {
+            "scale.x": [(0, 0), (0.1, -0.4), (0.7, -0.4), (0.85, 0.08), (1, 0)],
+            "scale.y": [
+                (0, 0),
+                (0.1, -0.6),
+                (0.45, -0.6),
+                (0.5, -0.5),
+                (0.55, -0.6),
+                (0.7, -0.6),
+                (0.85, 0.12),
+                (1, 0),
+            ],
+        },
+    ),
+}
+FINGER = 1  # how much of the world a finger covers near the front
+
+
+def touched(flat, size):
+    """The outline that takes taps on a flat: all of it, and at least what a finger covers."""
+    left, top, right, bottom = (side / UNIT for side in flat.bb)
+    x, y = (left + right) / 2, -(top + bottom) / 2
+    half = [max(length, FINGER / abs(size)) / 2 for length in (right - left, bottom - top)]
+    return [(x + half[0] * i, y + half[1] * j) for i, j in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
+
+
 def landmark_sprite(name):
     return {"is": "SpriteRenderer", "sprite": "landmarks/" + name}
 
@@ -354,6 +438,7 @@ class Place:
         self.camera, self.string_colour = dict(CAMERA), None
         self.card_colour = None  # darkens the plain landmarks where the scenery has the colour of card
         self.sights = []
+        self.answering = 0  # how many figures answer a tap
         self.names = {}  # flat: its name in the folder
         self.grounds, self.backdrop, self.flats, self.on_show = [], [], [], []
         self.sky = self.object(sky(sky_colours), (0, -4, 27), (3600, 15, 1))
@@ -404,8 +489,8 @@ class Place:
             ground.shadows.append(E(x, z - 0.05, half_width, min(0.55, 0.16 + half_width * 0.3)))
         return ground.height
 
-    def put(self, flat, x, z, size=1, lift=0, sway=0, drift=0, bob=0, lean=0, shadow=0.8):
-        """Stands a flat on whatever ground is there."""
+    def put(self, flat, x, z, size=1, lift=0, sway=0, drift=0, bob=0, lean=0, shadow=0.8, answer=None):
+        """Stands a flat on whatever ground is there. `answer` is what it does when it is tapped, and the sound."""
         half_width = (flat.bb[2] - flat.bb[0]) / UNIT / 2 * abs(size)
         y = self.stand(x, z, 0 if lift or drift or bob else half_width * shadow) + lift
         item = self.object(flat, (x, y, z), (size, abs(size), 1), lean and (0, 0, lean))
@@ -413,7 +498,38 @@ class Place:
         for what, rest, amount in ways:
             if amount:
                 item["components"].append(moves(tween(what, rest - amount, rest + amount, self.beat())))
+        if answer:
+            item["name"] = flat.name
+            self.let_answer(item, touched(flat, size), *answer)
         self.flats.append(item)
+
+    def let_answer(self, item, outline, answer, sound):
+        """The picture moves to a child, so that the answer doesn't meet the swaying."""
+        self.answering += 1
+        figure, noise = f"figure_{self.answering}", f"figure_{self.answering}_sound"
+        seconds, courses = ANSWERS[answer]
+        tweens = [
+            {"target": noise, "property": "active", "to": 1, "duration": 0.2, "loops": 2, "loop": "YoYo"}
+        ]
+        for what, keys in courses.items():
+            course = [{"Time": time, "Value": value} for time, value in keys]
+            rest = what.startswith("scale")
+            tweens.append({"property": what, "to": rest + 1, "duration": seconds, "curve": course})
+        picture, *swaying = item["components"]
+        item["components"] = [
+            *swaying,
+            {"is": "PickArea", "outline": outline},
+            {"is": "EventMapInteraction", "targets": [figure]},
+        ]
+        item["children"] = [
+            {"id": figure, "name": "Figure", "components": [picture, {"is": "TweenSet", "tweens": tweens}]},
+            {
+                "id": noise,
+                "name": "Sound",
+                "active": False,
+                "components": [{"is": "PlayOnActivate", "soundEvent": "scenery/" + sound}],
+            },
+        ]
 
     def star_turn(self, flat, x, z, size=1, **options):
         """Puts a flat that nothing may be scattered in front of."""

@@ -1,11 +1,50 @@
 """The towns: Zandrel at noon and by night, and Qasreen."""
 from shapely.geometry import box
 
-from art.kit.paper import CREAM, CRIMSON, GOLD, INK, NIGHT, ORANGE, PAPER, PINK, RED, TEAL, VIOLET, WOOD, YELLOW, C
+from art.kit.paper import (
+    CREAM,
+    CRIMSON,
+    GOLD,
+    INK,
+    NIGHT,
+    ORANGE,
+    PAPER,
+    PINK,
+    RED,
+    TEAL,
+    VIOLET,
+    WOOD,
+    YELLOW,
+    C,
+)
 from art.kit.paper import E, P, Rc, S, U, dark, lite, mv, poly, rnd, star
-from art.places.kit import LAMP, LAMP_CORE, Place, along, both, curve, evening, floodlit, hazy, prop, puff, turned
+from art.places.kit import (
+    LAMP,
+    LAMP_CORE,
+    Place,
+    along,
+    both,
+    curve,
+    evening,
+    floodlit,
+    hazy,
+    prop,
+    puff,
+    turned,
+)
 from art.places.props import ABOVE, BLOSSOM, GABLES, RIPPLE, WALL, bird, boat, bush, cloud, cloud_bank, duck
-from art.places.props import far_town, festoon, flowers, folk, frond, garland, glow, lamp_post, lantern_at, palm
+from art.places.props import (
+    far_town,
+    festoon,
+    flowers,
+    folk,
+    frond,
+    garland,
+    glow,
+    lamp_post,
+    lantern_at,
+    palm,
+)
 from art.places.props import poplar, rays, speck, stairs, stone_wall, stripes, sun, town_house, tree, twinkle
 from art.places.props import wagon
 
@@ -137,7 +176,7 @@ def duck_crossing(p, canal, hat):
     canal.paint(Rc(-1.9, -7.3, 3.6, 2, 0.9), "#3FB4E4")
     canal.patch(U(*[Rc(-1.5 + i * 0.62, -7.1, 0.34, 1.6, 0.06) for i in range(5)]), "#D2F2FF")
     p.put(floodlit(beacon()), -1.9, -6.6, 0.55, shadow=0.4)
-    p.put(floodlit(duck(PAPER, hat)), 1, -5.9, 0.72, sway=3)
+    p.put(floodlit(duck(PAPER, hat)), 1, -5.9, 0.72, sway=3, answer=("twirl", "Duck"))
     for i in range(3):
         p.put(floodlit(duck(YELLOW)), 0.1 - i * 0.6, -6.2, 0.45, sway=5)
 
@@ -178,8 +217,8 @@ def zandrel():
     p.sight("bridge", 2.5, 0.2, 0.9, yaw=8, tilt=12, shadow=0)
     p.sight("clock_tower", -2.2, 6.8, 1.04, yaw=-2, tilt=16)
 
-    p.star_turn(wagon("raft"), 3.3, -6.4, -0.72, bob=0.04)
-    p.put(boat(RED, YELLOW), 6.6, -5.2, 0.8, bob=0.04)
+    p.star_turn(wagon("raft"), 3.3, -6.4, -0.72, bob=0.04, answer=("leap", "Goose"))
+    p.put(boat(RED, YELLOW), 6.6, -5.2, 0.8, bob=0.04, answer=("topple", "Boat"))
     p.put(boat(TEAL), -4.9, -7.6, 0.7, bob=0.04)
     p.put(folk("rabbit", VIOLET, "top"), -5.7, -3.4, 0.8, lean=-9, sway=7)
     p.put(folk("bear", TEAL, "top"), -0.6, -2.4, -0.75, lean=9, sway=7)
@@ -319,8 +358,8 @@ def zandrel_by_night():
     p.sight("big_wheel", 3.3, 0.9, 0.88, yaw=8, tilt=12)
     p.sight("opera", -2.2, 6.8, 1.04, yaw=-2, tilt=16)
 
-    p.star_turn(wagon("raft", True), 3.3, -6.4, -0.72, bob=0.04)
-    p.put(floodlit(boat(RED, YELLOW)), 6.6, -5.2, 0.8, bob=0.04)
+    p.star_turn(wagon("raft", True), 3.3, -6.4, -0.72, bob=0.04, answer=("leap", "Goose"))
+    p.put(floodlit(boat(RED, YELLOW)), 6.6, -5.2, 0.8, bob=0.04, answer=("topple", "Boat"))
     for i, (x, z) in enumerate(
         ((-3.4, -7.4), (-2.2, -8.3), (0.8, -3.6), (1.4, -8), (5.2, -3.4), (4.9, -7.4), (-5.2, -7.3))
     ):
@@ -329,7 +368,7 @@ def zandrel_by_night():
         p.put(floodlit(tent(colour)), x, z, 0.95)
     for x, z in ((8.8, 7.2), (-9, 6.8), (-8.4, 0.6), (9, 1.4)):
         p.put(garland("bulbs"), x, z, 0.95, shadow=0)
-    p.put(floodlit(folk("mouse", RED, holds="balloon")), -5.7, -3.8, 0.75, sway=2)
+    p.put(floodlit(folk("mouse", RED, holds="balloon")), -5.7, -3.8, 0.75, sway=2, answer=("leap", "Mouse"))
     p.put(floodlit(folk("rabbit", VIOLET, "top")), -0.5, -2.2, -0.75, sway=3)
     p.put(floodlit(folk("bear", TEAL, "top")), 6.9, -2.3, -0.8, sway=3)
     p.row([lamp_post(True)], ((-5.6, 6), (1.2, 6)), 7, 0.8, shadow=0.3)
@@ -519,9 +558,9 @@ def qasreen():
     p.sight("teapot_palace", 1.9, 7, 1.04, yaw=2, tilt=16)
 
     p.put(stairs(CREAM, 2, CRIMSON), 1.9, 4.35)
-    p.star_turn(wagon(lit=True), -3.2, -6.5, 0.7, sway=1)
-    p.put(folk("rabbit", VIOLET, "fez", "cup"), -0.6, -6.2, 0.72, sway=3)
-    p.put(folk("cat", PAPER, "fez", "cup"), 0.8, -6.3, -0.72, sway=3)
+    p.star_turn(wagon(lit=True), -3.2, -6.5, 0.7, sway=1, answer=("leap", "Goose"))
+    p.put(folk("rabbit", VIOLET, "fez", "cup"), -0.6, -6.2, 0.72, sway=3, answer=("leap", "Cup"))
+    p.put(folk("cat", PAPER, "fez", "cup"), 0.8, -6.3, -0.72, sway=3, answer=("topple", "Cup"))
     p.put(folk("mouse", TEAL, "fez"), -6.4, 0.2, 0.75, sway=3)
     homes = [
         domed_house("#FBD2A4", TEAL, 280),

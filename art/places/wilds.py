@@ -3,12 +3,41 @@ import random
 
 from shapely.geometry import box
 
-from art.kit.paper import CREAM, CRIMSON, GOLD, INK, KRAFT, NIGHT, ORANGE, PAPER, PINK, RED, TEAL, WOOD, YELLOW, C, E
+from art.kit.paper import (
+    CREAM,
+    CRIMSON,
+    GOLD,
+    INK,
+    KRAFT,
+    NIGHT,
+    ORANGE,
+    PAPER,
+    PINK,
+    RED,
+    TEAL,
+    WOOD,
+    YELLOW,
+    C,
+    E,
+)
 from art.kit.paper import P, Rc, S, U, dark, lite, mix, mv, poly, rnd, star
 from art.places.kit import LAMP, LAMP_CORE, Place, along, both, curve, hazy, moves, prop, puff, turned, tween
 from art.places.kit import underlay
 from art.places.props import ABOVE, PEBBLE, SOOT, WALL, arch, banded_wall, bird, boat, bush, cloud, cloud_bank
-from art.places.props import crates, eye, fence, fir, folk, glow, hat_at, hill, lamp_post, mountain, rock, speck
+from art.places.props import (
+    crates,
+    eye,
+    fence,
+    fir,
+    folk,
+    glow,
+    hat_at,
+    hill,
+    lamp_post,
+    mountain,
+    rock,
+    speck,
+)
 from art.places.props import stone_wall, stripes, wagon, window
 
 # ---------- Catacombs
@@ -198,7 +227,7 @@ def catacombs():
 
     p.star_turn(wagon(lit=True), 3.5, -6, -0.7, sway=1)
     seats = [spectator("top"), spectator(popcorn=True), spectator("brim"), spectator()]
-    p.row(seats, ((-0.1, -6.6), (1.6, -6.3)), 0.85, 0.74, 0, sway=1.5)
+    p.row(seats, ((-0.1, -6.6), (1.6, -6.3)), 0.85, 0.74, 0, sway=1.5, answer=("topple", "Skeleton"))
     p.row(seats[::-1], ((-10.2, 1.3), (-8, 0.8), (-5.8, 0.9)), 0.95, 0.85, 0)
     p.row(seats, ((-11, 5.8), (-6.6, 5)), 0.95, 0.85, 0)
     p.row(seats, ((7.2, 0.2), (10.4, 0.6)), 0.95, 0.85, 0)
@@ -404,9 +433,9 @@ def ostrel():
     p.sight("cable_car", -3.1, 1.2, 0.88, yaw=-8, tilt=12)
     p.sight("sun_crane", 2.3, 7.2, 1.04, yaw=2, tilt=16)
 
-    p.star_turn(wagon("skis", True), -3.2, -6.5, 0.7, sway=1)
+    p.star_turn(wagon("skis", True), -3.2, -6.5, 0.7, sway=1, answer=("leap", "Goose"))
     p.star_turn(thief(), 0, -6.2, 0.95, sway=4, shadow=0.5)
-    p.star_turn(snowman(RED, True), -0.5, -1.6, 0.75)
+    p.star_turn(snowman(RED, True), -0.5, -1.6, 0.75, answer=("topple", "Snow"))
     p.star_turn(snowman(TEAL), 7.2, -1.6, -0.95)
     p.put(folk("mouse", PINK, "cap"), 4.2, -6.4, -0.65, drift=0.5, lean=8)
     p.put(folk("bear", RED, "cap"), -6.4, -2.6, 0.8, sway=3)
@@ -638,9 +667,9 @@ def morvessa():
     ):
         p.put(waves(p.ground_at(x, z).colour), x, z, 0.75, drift=0.25)
     p.row([waves(colours[2])], ((-16, 10), (0, 13.4), (16, 10)), 4, 1.2, 0, drift=0.4)
-    p.star_turn(wagon("raft", True, True), 3.3, -6.6, -0.62, bob=0.05)
-    p.star_turn(dry_fish(), 0.5, -5.6, 0.85, bob=0.05)
-    p.put(buoy(), -1.6, -7.4, 0.7, sway=7, shadow=0)
+    p.star_turn(wagon("raft", True, True), 3.3, -6.6, -0.62, bob=0.05, answer=("leap", "Goose"))
+    p.star_turn(dry_fish(), 0.5, -5.6, 0.85, bob=0.05, answer=("shiver", "Fish"))
+    p.put(buoy(), -1.6, -7.4, 0.7, sway=7, shadow=0, answer=("topple", "Buoy"))
     p.put(buoy(), 1.4, 6.4, 0.7, sway=7, shadow=0)
     p.put(whale(), -0.1, 2.4, 0.5, bob=0.06)
     p.put(boat(RED, YELLOW), 6.8, -5.4, 0.85, sway=4, shadow=0)

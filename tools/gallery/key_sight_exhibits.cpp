@@ -1,6 +1,8 @@
 #include <set>
 
+#include "app/sound/sound_service.h"
 #include "map/diorama/map_camera_scene_controller.h"
+#include "map/diorama/map_input_receiver.h"
 #include "map/diorama/map_scene_root.h"
 #include "map/flow/load_map_command.h"
 #include "map/key_sights/key_sight_controller.h"
@@ -23,6 +25,23 @@ void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
     Object& diorama = Copy(*visit.app.content.Get<Template>(file.stem().string()));
     for (const Handle<KeySightGameView>& sight : diorama.Get<MapSceneRoot>()->keySights) sight->SetLook(look);
     visit.Look(0.5);
+    Destroy(diorama);
+  }
+}
+
+// In each location all figures answer a tap at once.
+void ShowAnswers(Visit& visit) {
+  visit.Await(visit.Get<TransitionScreenController>()->Hide());
+  auto* camera = visit.Load<MapCameraSceneController>();
+  const std::filesystem::path folder = ContentBesideProgram() / "dioramas";
+  for (const auto& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
+    Object& diorama = Copy(*visit.app.content.Get<Template>(file.stem().string()));
+    SetSoundServiceOnThisAndInChildren(diorama, *visit.Get<ISoundService>());
+    camera->Init([] { return 0.75f; }, *diorama.Get<CameraSettings>());
+    visit.Run(0.1);
+    for (EventMapInteraction* figure : diorama.AllBelow<EventMapInteraction>()) figure->Interact();
+    visit.Look(4, 0.15);
+    camera->Dispose();
     Destroy(diorama);
   }
 }
@@ -96,6 +115,7 @@ const Exhibits exhibits{
     {.name = "dioramas_painted",
      .open = [](Visit& visit) { ShowDioramas(visit, Look::Highlighted); },
      .from = bare},
+    {.name = "dioramas_answer", .open = &ShowAnswers, .moves = true, .from = bare},
     {.name = "key_sight_buttons", .open = &Buttons, .moves = true, .from = bare},
     {.name = "key_sight_turning_gold", .open = &TurningGold, .moves = true, .from = bare},
     {.name = "key_sight_needs_stars",

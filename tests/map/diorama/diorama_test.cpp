@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <numeric>
+#include <set>
+
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
+#include "app/sound/sound_service.h"
 #include "map/diorama/brush_strokes.h"
 #include "map/diorama/map_camera_scene_controller.h"
 #include "map/diorama/map_input_receiver.h"
@@ -111,6 +115,65 @@ TEST(Dioramas, TheBrushCoversEveryLandmarkAndATapFindsIt) {
     }
   }
   EXPECT_EQ(landmarks, 25);
+}
+
+// Returns what would answer a tap on the inner part of this landmark in its place, or null.
+const Object* FigureBefore(const KeySightGameView& landmark, const Camera& camera) {
+  const std::vector<Vec2>& outline = landmark.Owner().Get<PickArea>()->Outline();
+  const Vec2 middle = std::accumulate(outline.begin(), outline.end(), Vec2()) / float(outline.size());
+  for (const Vec2 corner : outline) {
+    const Vec3 spot = landmark.Owner().ToWorld(Lerp(middle, corner, 0.75f));
+    const Object* hit = Run::Current().Get<World>().Pick(camera.ScreenToRay(camera.WorldToScreen(spot).XY()));
+    if (hit && hit->Get<MapInteraction>()) return hit;
+  }
+  return nullptr;
+}
+
+TEST(Dioramas, FiguresAnswerATapAndTakeNoneFromALandmark) {
+  Diorama map;
+  for (const auto& file : std::filesystem::directory_iterator(ContentBesideProgram() / "dioramas")) {
+    Destroy(map.root->Owner());
+    map.root = Copy(*map.game.app.content.Get<Template>(file.path().stem().string())).Get<MapSceneRoot>();
+    map.camera->Init([&map] { return map.strip; }, *map.root->cameraSettings);
+    SetSoundServiceOnThisAndInChildren(map.root->Owner(), *map.game.Get<ISoundService>());
+    const auto figures = map.root->Owner().AllBelow<EventMapInteraction>();
+    EXPECT_GE(figures.size(), 2u) << file.path();
+    std::set<const Object*> reachable;
+    for (const float strip : {0.f, 0.25f, 0.5f, 0.75f, 1.f}) {
+      map.strip = strip;
+      map.game.Run(0.05);
+      for (const Handle<KeySightGameView>& sight : map.root->keySights) {
+        const Object* figure = FigureBefore(*sight, map.camera->Camera());
+        EXPECT_FALSE(figure) << figure->Path() << " stands before " << sight->Id() << " at " << strip;
+      }
+      for (const EventMapInteraction* figure : figures) {
+        const Object& object = figure->Owner();
+        const Object& picture = *object.Find("Figure");
+        const Camera& camera = map.camera->Camera();
+        const Vec2 middle = camera.WorldToScreen(picture.ToWorld({0, 0.3f})).XY();
+        // Below lies the strip of levels.
+        if (middle.x > 40 && middle.x < 1040 && middle.y > 470 &&
+            Run::Current().Get<World>().Pick(camera.ScreenToRay(middle)) == &object)
+          reachable.insert(&object);
+      }
+    }
+    for (EventMapInteraction* figure : figures) {
+      SCOPED_TRACE(figure->Owner().Path());
+      EXPECT_TRUE(reachable.contains(&figure->Owner()));
+      const Object& picture = *figure->Owner().Find("Figure");
+      const auto pose = [&] {
+        return std::array{picture.LocalPosition(), picture.LocalAngles(), picture.LocalScale()};
+      };
+      const auto rest = pose();
+      const std::size_t heard = map.game.app.sounds.size();
+      figure->Interact();
+      map.game.Run(0.25);
+      EXPECT_FALSE(pose() == rest);
+      EXPECT_EQ(map.game.app.sounds.size(), heard + 1);
+      map.game.Run(2);
+      EXPECT_TRUE(pose() == rest);
+    }
+  }
 }
 
 TEST(MapInputReceiver, TellsTapsFromMoves) {
