@@ -64,6 +64,15 @@ NavigationButtonView& MapUiElementsController::GetNavigationButtonView(Navigatio
   return **button;
 }
 
+void MapUiElementsController::HighlightButton(NavigationBarButtonType type) {
+  GetNavigationButtonView(type).Highlight(true);
+}
+
+void MapUiElementsController::DehighlightButton(NavigationBarButtonType type) {
+  const Handle<NavigationButtonView>* button = view->buttons.Find(type);
+  if (button && *button) (*button)->Highlight(false);
+}
+
 bool MapUiElementsController::LooksUnlocked(std::string_view featureKey) const {
   return unlockingService->IsFeatureUnlockedAt(featureKey, shownLevelNumber);
 }

@@ -34,6 +34,10 @@ class MapUiElementsController {
   Tween PlayFeatureUnlockAnimation();
 
   NavigationButtonView& GetNavigationButtonView(NavigationBarButtonType type) const;
+  // Sparks fly round the button until it is dehighlighted or the map is left.
+  void HighlightButton(NavigationBarButtonType type);
+  // Does nothing when the button is gone.
+  void DehighlightButton(NavigationBarButtonType type);
 
  private:
   bool LooksUnlocked(std::string_view featureKey) const;

@@ -87,6 +87,22 @@ TEST_F(MapTutorials, AStepWhoseTargetCannotBeTappedIsGivenUpUntilTheNextStart) {
   }
 }
 
+TEST_F(MapTutorials, SparksFlyRoundATicketWhileTheArrowPointsAtIt) {
+  const std::tuple<int, const char*, const char*> tickets[] = {
+      {0, "Tutorial_Feature_Login_Body1", "ShopButton"}, {1, "Tutorial_TinkerTable_Body1", "CraftingButton"}};
+  for (const auto& [levelsWon, step, ticket] : tickets) {
+    SCOPED_TRACE(ticket);
+    Start();
+    Progress(*game, zandrel, levelsWon);
+    OpenMap(*game);
+    AwaitStep(step);
+    const Object& sparks = *Find(ticket).Find("Highlight");
+    EXPECT_TRUE(sparks.IsActive());
+    ThePlayer().FollowTutorial();
+    EXPECT_FALSE(sparks.IsActiveSelf());
+  }
+}
+
 TEST_F(MapTutorials, TheWorkshopIsNotPointedOutBehindThePopupOfAKeySight) {
   Progress(*game, zandrel, 0);
   auto& maps = *game->Get<MapStateService>();

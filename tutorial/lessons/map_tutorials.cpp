@@ -3,6 +3,7 @@
 #include "app/config/notes_ab_test.h"
 #include "app/life/connectivity_service.h"
 #include "app/text/loca_keys.h"
+#include "map/screen/map_ui_scene_controller.h"
 #include "platform/async/run.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/maps/map_state_service.h"
@@ -38,6 +39,14 @@ void Spotlight(TutorialSceneController& overlay, const Words& words, const Handl
       .AddMask(button, TutorialMask::RoundSquare, overlay.SizeOf(button) * 1.2f, {0, lift})
       .AddArrow(button, anchor)
       .Play();
+}
+
+// Sparks fly round a ticket of the map's bottom bar until the step ends.
+void HighlightTicket(Container& container, Lifetime& step, NavigationBarButtonType type) {
+  container.Get<MapUiSceneController>()->NavigationBar().HighlightButton(type);
+  step.OnEnd([&container, type] {
+    if (auto* map = container.TryGet<MapUiSceneController>()) map->NavigationBar().DehighlightButton(type);
+  });
 }
 
 bool IsFirstChallenge(const KeysightTutorialInData& inData, int medals) {
@@ -101,7 +110,7 @@ Tutorial::Steps KeysightTutorial2::BeginInternal(const KeysightTutorialInData&) 
 
 void PreviewTinkerTableTutorial::Inject(Injector& i) {
   Tutorial::Inject(i);
-  i(unlockingService);
+  i(container, unlockingService);
 }
 
 bool PreviewTinkerTableTutorial::CanActivateInternal(const EnterMapFlowTutorialInData& inData) const {
@@ -113,6 +122,7 @@ Tutorial::Steps PreviewTinkerTableTutorial::BeginInternal(const EnterMapFlowTuto
   return {[this, button = Handle<Object>(&inData.craftingButton->Owner())] {
     Spotlight(*overlay, {Tutorial_TinkerTable_Header1, Tutorial_TinkerTable_Body1, 0.45f}, button,
               ArrowAnchor::UpperRight, 4);
+    HighlightTicket(*container, stepLifetime, NavigationBarButtonType::Crafting);
   }};
 }
 
@@ -137,7 +147,7 @@ Tutorial::Steps TinkerTableTutorial::BeginInternal(const TinkerTableTutorialInDa
 
 void PreviewDailyLoginTutorial::Inject(Injector& i) {
   Tutorial::Inject(i);
-  i(connectivityService, unlockingService);
+  i(container, connectivityService, unlockingService);
 }
 
 bool PreviewDailyLoginTutorial::CanActivateInternal(const EnterMapFlowTutorialInData& inData) const {
@@ -149,6 +159,7 @@ Tutorial::Steps PreviewDailyLoginTutorial::BeginInternal(const EnterMapFlowTutor
   return {[this, button = Handle<Object>(&inData.shopButton->Owner())] {
     Spotlight(*overlay, {Tutorial_Feature_Login_Header1, Tutorial_Feature_Login_Body1, 0.5f}, button,
               ArrowAnchor::UpperLeft, 4);
+    HighlightTicket(*container, stepLifetime, NavigationBarButtonType::Shop);
   }};
 }
 

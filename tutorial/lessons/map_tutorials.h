@@ -43,6 +43,7 @@ class PreviewTinkerTableTutorial final : public BaseTutorial<EnterMapFlowTutoria
   bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
   Steps BeginInternal(const EnterMapFlowTutorialInData& inData) override;
 
+  Container* container = nullptr;
   UnlockingService* unlockingService = nullptr;
 };
 
@@ -61,6 +62,7 @@ class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorial
   bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
   Steps BeginInternal(const EnterMapFlowTutorialInData& inData) override;
 
+  Container* container = nullptr;
   IConnectivityService* connectivityService = nullptr;
   UnlockingService* unlockingService = nullptr;
 };
