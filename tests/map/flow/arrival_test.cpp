@@ -228,6 +228,24 @@ TEST_F(ArrivalWithCloudTest, AnotherDevicesGameIsAdoptedUnlessThatIsSkipped) {
   EXPECT_EQ(Coins(), 100);
 }
 
+TEST_F(ArrivalWithCloudTest, ARestoredPurchaseOutlastsTheAdoptionOfAnotherGame) {
+  Start("tablet");
+  Earn(100);
+  Launch("phone");
+  Database().Connect(false);
+  FinishStart();
+  Earn(5);
+  Database().Connect(true);
+  game->app.services.store.Pay("coins_few");
+  game->Run(1);
+  mergeChoice = takeCloud;
+  LoadMap();
+  EXPECT_EQ(CountLines("Executing command: ProcessRestoredPurchasesCommandAsync"), 0);
+  EXPECT_EQ(Restarts(), 1);
+  LoadMap();
+  EXPECT_EQ(Coins(), 400);
+}
+
 TEST_F(ArrivalWithCloudTest, OnlyASlowDatabaseBringsTheSignThatAsksToWait) {
   Start("phone");
   for (const bool isSlow : {false, true}) {
