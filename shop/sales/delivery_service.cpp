@@ -1,6 +1,7 @@
 #include "shop/sales/delivery_service.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "app/core/time_service.h"
 #include "app/error/crash_reporting.h"
@@ -39,7 +40,10 @@ void DeliveryService::Init(std::vector<PurchaseState>& purchaseHistory) {
 void DeliveryService::AdoptOldNotes() {
   try {
     for (const auto& note : ReadJson<std::vector<OldNote>>(preferences->Get(OldNote::key), OldNote::key)) {
-      const auto delivered = std::ranges::find(*history, note.purchase);
+      const auto delivered = std::ranges::find_if(*history, [&](const PurchaseState& purchase) {
+        return purchase.id == note.purchase.id && purchase.date == note.purchase.date &&
+               purchase.transactionId.empty();
+      });
       if (delivered == history->end()) continue;
       gameStateService->ExecuteTransaction([&] { delivered->transactionId = note.transactionId; });
     }
@@ -82,6 +86,20 @@ std::vector<Reward> DeliveryService::Deliver(const ProductConfig& product, const
   });
   lifetime.Run(ConfirmWhenSaved(purchase.transactionId));
   return rewards;
+}
+
+void DeliveryService::DeliverOwed(const ShopConfig& catalogue) {
+  std::vector<PurchaseState> owed;
+  std::ranges::copy_if(*history, std::back_inserter(owed), &PurchaseState::isOwed);
+  for (PurchaseState& purchase : owed) {
+    const ProductConfig* product = catalogue.FindProduct(purchase.id);
+    if (!product) continue;
+    gameStateService->ExecuteTransaction([&] {
+      std::erase(*history, purchase);
+      purchase.isOwed = false;
+      Deliver(*product, purchase);
+    });
+  }
 }
 
 // A save fails while the disk is full, and while somebody else holds a transaction open.

@@ -18,6 +18,7 @@ class IGameStateService;
 class RewardBundleService;
 class TimeService;
 struct ProductConfig;
+struct ShopConfig;
 
 // DeliveryService gives the player what was paid for exactly once, even if the process ends at the worst
 // moment.
@@ -40,15 +41,17 @@ class DeliveryService {
   // The purchase is counted on `offer`, if there is one.
   std::vector<Reward> Deliver(const ProductConfig& product, const std::string& transactionId,
                               OfferState* offer = nullptr);
-  // Does the same for a purchase that has its date and number already, because another copy of the player's
-  // game knew it.
-  std::vector<Reward> Deliver(const ProductConfig& product, const PurchaseState& purchase,
-                              OfferState* offer = nullptr);
+  // Gives the goods of purchases that come from a saved game that was given up. They keep their date and
+  // receipt, so every device knows them as the same purchases. A product that is not in the catalogue stays
+  // owed, since a later catalogue may have it again.
+  void DeliverOwed(const ShopConfig& catalogue);
   // Leaves the receipt at the store, and ignores it until the next start.
   void PutOff(const std::string& transactionId) { putOff.insert(transactionId); }
 
  private:
   void AdoptOldNotes();
+  std::vector<Reward> Deliver(const ProductConfig& product, const PurchaseState& purchase,
+                              OfferState* offer = nullptr);
   bool IsDelivered(const std::string& transactionId) const;
   Task<> ConfirmWhenSaved(std::string transactionId);
 

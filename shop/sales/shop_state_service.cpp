@@ -21,6 +21,7 @@ Task<> ShopStateService::UpdateConfig() {
   const ShopConfig& config = shopConfigService->Config();
   if (!config.IsValid()) co_return;
   CleanUpOffers();
+  deliveryService->DeliverOwed(config);
   std::vector<std::string> productIds;
   for (const ProductConfig& product : config.shop) productIds.push_back(product.id);
   co_await store->Init(productIds);

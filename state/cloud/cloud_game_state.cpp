@@ -10,6 +10,7 @@
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
 #include "platform/device/phone.h"
+#include "platform/services/accounts.h"
 #include "platform/services/database.h"
 #include "state/cloud/player_record.h"
 #include "state/cloud/popup_merge_scene_controller.h"
@@ -30,26 +31,40 @@ struct CloudGameState::Copy {
 static void LogSync(std::string_view step) { LogInfo(fmt::format("Game state sync - {}", step)); }
 
 void CloudGameState::Inject(Injector& i) {
-  i(local, playerRecord, database, phone, appInfo, configService, connectivityService, eventSystemService,
-    sceneControllerService);
+  i(local, playerRecord, database, accounts, phone, appInfo, configService, connectivityService,
+    eventSystemService, sceneControllerService);
 }
 
 Task<bool> CloudGameState::Synchronize() {
   LogSync("start");
   StopOnlineSaving();
   Copy copy = co_await ReadCopy();
-  copy.isOfOtherAccount = !settledPath.empty() && copy.path != settledPath;
+  const GameOwner owner = local->Owner();
+  copy.isOfOtherAccount = !owner.path.empty() && copy.path != owner.path;
   const std::string cloudStamp = copy.document.info.syncTimeStamp;
-  local->ConfirmUpload(cloudStamp);
+  Possessions cloudPossessions = PossessionsOf(copy.document);
+  if (copy.content == CloudContent::Game && !copy.isOfOtherAccount)
+    local->ConfirmUpload(cloudStamp, FingerprintOf(cloudPossessions));
 
   const SyncDecision decision = DecideSync({.cloudContent = copy.content,
                                             .localStamp = local->LocalStamp(),
                                             .cloudStamp = cloudStamp,
                                             .local = ProgressOf(local->Current()),
                                             .cloud = ProgressOf(copy.document),
-                                            .isOfOtherAccount = copy.isOfOtherAccount});
+                                            .isOfOtherAccount = copy.isOfOtherAccount,
+                                            .settledFingerprint = local->LocalFingerprint(),
+                                            .localPossessions = PossessionsOf(local->Current()),
+                                            .cloudPossessions = std::move(cloudPossessions)});
   const bool isCloudTaken = co_await Follow(decision, &copy);
-  if (decision != SyncDecision::WorkOffline) synchronizedPath = settledPath = copy.path;
+  if (isCloudTaken) co_await SendToStoreIfTooOld(&copy);
+  if (decision == SyncDecision::WorkOffline) co_return false;
+  if (isCloudTaken)
+    Adopt(decision, copy);
+  else
+    KeepLocal(decision, copy);
+  const std::optional<Account> account = accounts->User();
+  local->SetOwner({.path = copy.path, .isLinked = account && !account->providers.empty()});
+  synchronizedPath = copy.path;
   co_return isCloudTaken;
 }
 
@@ -85,8 +100,9 @@ Task<CloudGameState::Copy> CloudGameState::ReadCopy() {
   co_return copy;
 }
 
-Task<bool> CloudGameState::Follow(SyncDecision decision, Copy* copy) {
+Task<bool> CloudGameState::Follow(SyncDecision decision, const Copy* copy) {
   constexpr std::string_view equalProgress = "Key process equal: Taking newer";
+  constexpr std::string_view equalButPlayed = "Key process equal: Taking the one with more";
   switch (decision) {
     case SyncDecision::WorkOffline:
       LogSync("No remote state found - working offline");
@@ -105,21 +121,26 @@ Task<bool> CloudGameState::Follow(SyncDecision decision, Copy* copy) {
       LogSync(equalProgress);
       LogSync("local taken");
       break;
+    case SyncDecision::EqualButLocalIsAhead:
+      LogSync(equalButPlayed);
+      LogSync("local taken");
+      break;
     case SyncDecision::EqualButStampIsMissing:
       LogSync(equalProgress);
       LogSync("Empty time stamp! Local taken");
       break;
     case SyncDecision::DeviceIsNew:
-      Adopt(*copy);
       co_return true;
     case SyncDecision::NoLocalProgress:
       LogSync("No local progress: remote taken");
-      co_await AdoptIfCompatible(copy);
       co_return true;
     case SyncDecision::EqualButCloudIsNewer:
       LogSync(equalProgress);
       LogSync("remote taken");
-      co_await AdoptIfCompatible(copy);
+      co_return true;
+    case SyncDecision::EqualButCloudIsAhead:
+      LogSync(equalButPlayed);
+      LogSync("remote taken");
       co_return true;
     case SyncDecision::AskPlayer:
       co_return co_await AskPlayer(copy);
@@ -127,28 +148,21 @@ Task<bool> CloudGameState::Follow(SyncDecision decision, Copy* copy) {
   co_return false;
 }
 
-Task<bool> CloudGameState::AskPlayer(Copy* copy) {
+Task<bool> CloudGameState::AskPlayer(const Copy* copy) {
   LogSync("Player input required");
   auto* popup = co_await sceneControllerService->OpenAsync<PopupMergeSceneController>();
   const OnLeave overlayBack = LiftBlockingOverlay(*sceneControllerService);
   const PopupResult choice =
       co_await popup->ShowAndAwait(ProgressOf(local->Current()), ProgressOf(copy->document));
-  if (choice != PopupResult::Confirmed) {
-    LogSync("local taken");
-    playerRecord->UploadBackupData(copy->text);
-    co_return false;
-  }
-  LogSync("remote taken");
-  const std::string givenUp = WriteJson(local->Current());
-  co_await AdoptIfCompatible(copy);
-  playerRecord->UploadBackupData(givenUp);
-  co_return true;
+  const bool isCloudTaken = choice == PopupResult::Confirmed;
+  LogSync(isCloudTaken ? "remote taken" : "local taken");
+  co_return isCloudTaken;
 }
 
 // An older application would drop the parts of the document that it does not know, and upload the rest.
-Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
+Task<> CloudGameState::SendToStoreIfTooOld(const Copy* copy) {
   const PlatformVersionConfig& needed = copy->document.compatibleGameVersionConfig.GetPlatformVersionConfig();
-  if (ToJsonSafeVersion(appInfo->GetVersion()) >= needed.minVersion) co_return Adopt(*copy);
+  if (ToJsonSafeVersion(appInfo->GetVersion()) >= needed.minVersion) co_return;
 
   auto* popup = co_await sceneControllerService->OpenAsync<PopupMessageSceneController>();
   const OnLeave overlayBack = LiftBlockingOverlay(*sceneControllerService);
@@ -160,12 +174,33 @@ Task<> CloudGameState::AdoptIfCompatible(Copy* copy) {
   throw Cancelled();  // The player cannot close this popup, so somebody else has.
 }
 
+void CloudGameState::KeepLocal(SyncDecision decision, const Copy& copy) {
+  // The device's game has grown from an unchanged one, so nothing is given up.
+  if (copy.content != CloudContent::Game || decision == SyncDecision::CloudIsUnchanged) return;
+  if (decision == SyncDecision::AskPlayer || HasSomethingOfItsOwn(copy.document, local->Current()))
+    playerRecord->UploadBackupData(copy.text);
+  TakeOverPurchases(local->Current(), copy.document);
+}
+
 // The game and its stamp go to disk in one commit. If the stamp were stored first and the process then ended,
 // the next start would find the device's old game with the cloud's stamp, and upload it over the better one.
-void CloudGameState::Adopt(Copy& copy) {
-  local->SetLocalStamp(copy.document.info.syncTimeStamp);
+void CloudGameState::Adopt(SyncDecision decision, Copy& copy) {
+  const GameState& givenUp = local->Current();
+  if (decision == SyncDecision::AskPlayer || HasSomethingOfItsOwn(givenUp, copy.document))
+    playerRecord->UploadBackupData(WriteJson(givenUp));
+  local->SetLocalStamp(copy.document.info.syncTimeStamp, FingerprintOf(PossessionsOf(copy.document)));
+  // The game of another account is still there for who logs in to it again. Without a login nobody can.
+  const bool isStillInCloud = copy.isOfOtherAccount && local->Owner().isLinked;
+  if (!isStillInCloud) TakeOverPurchases(copy.document, givenUp);
   local->Adopt(std::move(copy.document));
   local->Write();
+}
+
+bool CloudGameState::HasSomethingOfItsOwn(const GameState& givenUp, const GameState& kept) const {
+  const Possessions possessions = PossessionsOf(givenUp);
+  return !HoldsAllOf(PossessionsOf(kept), possessions) &&
+         FingerprintOf(possessions) != local->LocalFingerprint() &&
+         possessions != PossessionsOf(local->ReadDefault());
 }
 
 ProgressKeys CloudGameState::ProgressOf(const GameState& document) const {
@@ -182,7 +217,9 @@ bool CloudGameState::IsOnlineSavingAllowed() const {
 
 Task<> CloudGameState::Upload(std::string text) {
   const DatabasePath path = playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket).value();
-  const Task<> sending = Detached(Send(path, std::move(text), local->Current().info.syncTimeStamp));
+  const GameState& game = local->Current();
+  const Task<> sending =
+      Detached(Send(path, std::move(text), game.info.syncTimeStamp, FingerprintOf(PossessionsOf(game))));
   try {
     co_await InTime(sending);
   } catch (const std::exception&) {
@@ -191,10 +228,10 @@ Task<> CloudGameState::Upload(std::string text) {
 }
 
 // This task goes on after `Upload` has stopped waiting, so that a late answer still counts.
-Task<> CloudGameState::Send(DatabasePath path, std::string text, std::string stamp) {
+Task<> CloudGameState::Send(DatabasePath path, std::string text, std::string stamp, std::string fingerprint) {
   co_await database->Write(path, text);
   LogInfo("Saved GameState to firebase and updated synchronization stamp");
-  local->ConfirmUpload(stamp);
+  local->ConfirmUpload(stamp, fingerprint);
 }
 
 Task<bool> CloudGameState::Erase() {

@@ -31,6 +31,9 @@ struct GameState;
 // save, level 40 would be gone. So uploads are allowed only after a synchronisation has seen the cloud's game
 // and decided that it may be replaced, and only to the account that was read. Until then, saves stay on the
 // device. That includes a save made while the merge popup is open, for example when stamina comes back.
+//
+// One of the two games is given up when the other goes on. If it has something of its own, it is kept in the
+// player's "Backup", and what was paid for is owed by the game that goes on.
 class CloudGameState {
  public:
   void Inject(Injector& i);
@@ -51,16 +54,21 @@ class CloudGameState {
   struct Copy;
 
   Task<Copy> ReadCopy();
-  Task<bool> Follow(SyncDecision decision, Copy* copy);
-  Task<bool> AskPlayer(Copy* copy);
-  Task<> AdoptIfCompatible(Copy* copy);
-  void Adopt(Copy& copy);
+  // The result is true when the cloud's game goes on.
+  Task<bool> Follow(SyncDecision decision, const Copy* copy);
+  Task<bool> AskPlayer(const Copy* copy);
+  Task<> SendToStoreIfTooOld(const Copy* copy);
+  void KeepLocal(SyncDecision decision, const Copy& copy);
+  void Adopt(SyncDecision decision, Copy& copy);
+  // Tells whether something would be lost if the given-up game was not kept in the backup.
+  bool HasSomethingOfItsOwn(const GameState& givenUp, const GameState& kept) const;
   ProgressKeys ProgressOf(const GameState& document) const;
-  Task<> Send(DatabasePath path, std::string text, std::string stamp);
+  Task<> Send(DatabasePath path, std::string text, std::string stamp, std::string fingerprint);
 
   LocalGameState* local = nullptr;
   PlayerRecord* playerRecord = nullptr;
   Database* database = nullptr;
+  Accounts* accounts = nullptr;
   Phone* phone = nullptr;
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
@@ -69,7 +77,6 @@ class CloudGameState {
   SceneControllerService* sceneControllerService = nullptr;
 
   std::string synchronizedPath;  // where uploads may go; empty while they may not
-  std::string settledPath;       // of the last synchronisation in this run that could read the cloud
 };
 
 }  // namespace Vexo::Pimlo

@@ -20,6 +20,22 @@ static SyncDecision ChooseNewer(const SyncFacts& facts) {
   return *local < *cloud ? SyncDecision::EqualButCloudIsNewer : SyncDecision::EqualButLocalIsNewer;
 }
 
+static SyncDecision ChooseBetweenEquals(const SyncFacts& facts) {
+  using enum SyncDecision;
+  const SyncDecision newer = ChooseNewer(facts);
+  const bool isComparable = !facts.settledFingerprint.empty() || facts.isOfOtherAccount;
+  if (newer == EqualButStampIsMissing || !isComparable) return newer;
+
+  const Possessions &local = facts.localPossessions, &cloud = facts.cloudPossessions;
+  if (local == cloud) return newer;
+  if (!facts.isOfOtherAccount) {
+    if (FingerprintOf(cloud) == facts.settledFingerprint) return EqualButLocalIsAhead;
+    if (FingerprintOf(local) == facts.settledFingerprint) return EqualButCloudIsAhead;
+  }
+  if (HoldsAllOf(local, cloud)) return EqualButLocalIsAhead;
+  return HoldsAllOf(cloud, local) ? EqualButCloudIsAhead : AskPlayer;
+}
+
 SyncDecision DecideSync(const SyncFacts& facts) {
   using enum SyncDecision;
   if (facts.cloudContent == CloudContent::Unknown) return WorkOffline;
@@ -38,7 +54,7 @@ SyncDecision DecideSync(const SyncFacts& facts) {
     return CloudIsUnchanged;
   }
   if (facts.local.IsNone()) return NoLocalProgress;
-  return facts.local == facts.cloud ? ChooseNewer(facts) : AskPlayer;
+  return facts.local == facts.cloud ? ChooseBetweenEquals(facts) : AskPlayer;
 }
 
 }  // namespace Vexo::Pimlo

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "state/cloud/possessions.h"
+
 namespace Vexo::Pimlo {
 
 // DecideSync, at the end of this file, is the rule that chooses between the device's saved game and the
@@ -29,6 +31,11 @@ struct SyncFacts {
   ProgressKeys local, cloud;
   // The player has just signed in to another account, so `localStamp` says nothing about this cloud game.
   bool isOfOtherAccount = false;
+
+  // These matter only when the progress is equal. `settledFingerprint` is that of the game to which
+  // `localStamp` belongs. It is empty when an older version of the application has stored that stamp.
+  std::string settledFingerprint;
+  Possessions localPossessions, cloudPossessions;
 };
 
 enum class SyncDecision {
@@ -38,11 +45,13 @@ enum class SyncDecision {
   CloudIsEmpty,
   CloudIsUnchanged,
   EqualButLocalIsNewer,
+  EqualButLocalIsAhead,
   EqualButStampIsMissing,
   // The cloud's game goes on, after a restart.
   DeviceIsNew,
   NoLocalProgress,
   EqualButCloudIsNewer,
+  EqualButCloudIsAhead,
   // The merge popup decides.
   AskPlayer,
 };
@@ -54,8 +63,15 @@ enum class SyncDecision {
 // remembers that as its local stamp. It then plays offline until 12:00. If the cloud still holds 10:00, the
 // phone's game has grown from the cloud's and may replace it. If the cloud holds 11:00, the tablet has played
 // too, and neither game contains the other. Then the progress counts. A device without any progress takes the
-// cloud's game. If level, coins and stars are equal, the cloud's game is taken when its stamp is later than
-// the local stamp. Otherwise the player is asked.
+// cloud's game. If level, coins or stars differ, the player is asked.
+//
+// If all three are equal, there may still be medals, cards or paid goods that only one of the games has. Say
+// the phone wins three medals offline, while the tablet is merely started, which stamps the cloud's game
+// anew. The phone remembers a fingerprint of what the game of 10:00 held. The cloud's game still has it and
+// the phone's has not, so only the phone was played, and its game goes on. Comparing the two games alone
+// would not do: hammers that were used on the phone would come back from the tablet. If both were played, the
+// game that holds all that the other holds goes on, or else the player is asked. If neither was, the later
+// stamp counts.
 SyncDecision DecideSync(const SyncFacts& facts);
 
 }  // namespace Vexo::Pimlo

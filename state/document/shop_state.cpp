@@ -8,6 +8,7 @@ void PurchaseState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("Date", date);
   f("TransactionId", transactionId, Declared(std::string()));
+  f("IsOwed", isOwed);
 }
 
 void OfferState::Fields(FieldVisitor& f) {

@@ -18,6 +18,8 @@ struct PurchaseState {
   std::string id;  // of the product
   DateTime date;
   std::string transactionId;  // of the receipt; purchases of older versions have none
+  // The purchase comes from a game that was given up for this one. This game must still give the goods.
+  bool isOwed = false;
 
   bool operator==(const PurchaseState&) const = default;
   void Fields(FieldVisitor& f);

@@ -14,6 +14,11 @@
 
 namespace Vexo::Pimlo {
 
+void GameOwner::Fields(FieldVisitor& f) {
+  f("Path", path);
+  f("IsLinked", isLinked);
+}
+
 GameState ReadGameState(std::string_view text, std::string_view source) {
   const Json json = Json::Parse(text, source);
   if (!json.AsObject()) throw Error(fmt::format("{}: expected an object, found {}", source, json.KindName()));
@@ -69,8 +74,8 @@ std::string LocalGameState::Write() {
 
 void LocalGameState::Erase() {
   preferences->Erase(gameStateKey);
-  preferences->Erase(localStampKey);
-  preferences->Erase(unconfirmedStampsKey);
+  for (const std::string_view key : {localStampKey, localFingerprintKey, unconfirmedStampsKey, ownerKey})
+    preferences->Erase(key);
   Adopt(ReadDefault());
 }
 
@@ -83,8 +88,11 @@ GameState LocalGameState::ReadDefault() const {
 
 std::string LocalGameState::LocalStamp() const { return preferences->Get(localStampKey); }
 
-void LocalGameState::SetLocalStamp(std::string stamp) {
+std::string LocalGameState::LocalFingerprint() const { return preferences->Get(localFingerprintKey); }
+
+void LocalGameState::SetLocalStamp(std::string stamp, std::string fingerprint) {
   preferences->Set(localStampKey, std::move(stamp));
+  preferences->Set(localFingerprintKey, std::move(fingerprint));
   preferences->Erase(unconfirmedStampsKey);
 }
 
@@ -98,13 +106,28 @@ void LocalGameState::NoteUpload() {
   preferences->Set(unconfirmedStampsKey, std::move(lines));
 }
 
-void LocalGameState::ConfirmUpload(const std::string& stamp) {
+void LocalGameState::ConfirmUpload(const std::string& stamp, std::string fingerprint) {
   const std::string lines = "\n" + preferences->Get(unconfirmedStampsKey);
   const std::string line = "\n" + stamp + "\n";
   const std::size_t found = lines.find(line);
-  if (found == std::string::npos) return;
-  preferences->Set(localStampKey, stamp);
-  preferences->Set(unconfirmedStampsKey, lines.substr(found + line.size()));
+  if (found != std::string::npos) {
+    preferences->Set(localStampKey, stamp);
+    preferences->Set(unconfirmedStampsKey, lines.substr(found + line.size()));
+  }
+  // Two saves within a second have the same stamp. The fingerprint is that of the later one.
+  if (stamp == LocalStamp()) preferences->Set(localFingerprintKey, std::move(fingerprint));
 }
+
+GameOwner LocalGameState::Owner() const {
+  const std::string text = preferences->Get(ownerKey);
+  try {
+    return text.empty() ? GameOwner() : ReadJson<GameOwner>(text, ownerKey);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+    return {};
+  }
+}
+
+void LocalGameState::SetOwner(const GameOwner& owner) { preferences->Set(ownerKey, WriteJson(owner)); }
 
 }  // namespace Vexo::Pimlo

@@ -14,13 +14,23 @@ namespace Vexo::Pimlo {
 
 class IConfigService;
 
+// The account whose game a device plays.
+struct GameOwner {
+  std::string path;       // of the game in the database; empty until the device has been synchronised
+  bool isLinked = false;  // A login leads back to the account, so its game in the cloud is not lost.
+
+  void Fields(FieldVisitor& f);
+};
+
 // Keeps the document that is being played, and its copy in the device's preferences. The game-state service
 // decides when it is read and written.
 class LocalGameState {
  public:
   static constexpr std::string_view gameStateKey = "GameState";
   static constexpr std::string_view localStampKey = "LocalStamp";
+  static constexpr std::string_view localFingerprintKey = "LocalFingerprint";
   static constexpr std::string_view unconfirmedStampsKey = "UnconfirmedStamps";
+  static constexpr std::string_view ownerKey = "GameOwner";
   // Texts that could not be read are kept for support, under this key and a number: "UnreadableGameState1".
   static constexpr std::string_view unreadableKey = "UnreadableGameState";
 
@@ -40,7 +50,10 @@ class LocalGameState {
   // Returns the stamp of the document that this device last wrote to the cloud or took from it. It is empty
   // on a device that has never been synchronised.
   std::string LocalStamp() const;
-  void SetLocalStamp(std::string stamp);
+  // Returns the fingerprint of what that document held (possessions.h). It is empty when an older version of
+  // the application has stored the stamp.
+  std::string LocalFingerprint() const;
+  void SetLocalStamp(std::string stamp, std::string fingerprint = {});
 
   // An upload may arrive although its answer never does. Say the save of 10:05 arrives, the process ends, and
   // the local stamp is still 10:00. The next start would take the cloud's 10:05 for another device's work,
@@ -48,10 +61,15 @@ class LocalGameState {
   // save. It becomes the local stamp when the answer comes, or when it is found in the cloud.
   void NoteUpload();
   // It does nothing for a stamp that was not noted, or whose upload a later one has overtaken.
-  void ConfirmUpload(const std::string& stamp);
+  void ConfirmUpload(const std::string& stamp, std::string fingerprint);
+
+  GameOwner Owner() const;
+  void SetOwner(const GameOwner& owner);
+
+  // Returns the game with which every player begins.
+  GameState ReadDefault() const;
 
  private:
-  GameState ReadDefault() const;
   void KeepUnreadable(std::string text);
 
   Preferences* preferences = nullptr;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
+
 namespace Vexo::Pimlo {
 
 TEST(SyncDecision, FollowsTheStampsFirstAndThenTheProgress) {
@@ -34,6 +36,46 @@ TEST(SyncDecision, FollowsTheStampsFirstAndThenTheProgress) {
       {{Game, december, "", none, none}, EqualButStampIsMissing},
   };
   for (const auto& test : cases) EXPECT_EQ(DecideSync(test.first), test.second) << "case " << &test - cases;
+}
+
+TEST(SyncDecision, ComparesWhatGamesWithEqualProgressHoldBesides) {
+  using enum SyncDecision;
+  const Possessions none, hammer{{"Hammer", 1}}, hammers{{"Hammer", 3}}, both{{"Hammer", 3}, {"Medal", 1}},
+      medal{{"Medal", 1}};
+  struct Case {
+    std::optional<Possessions> settled;  // absent when an older version has stored the stamp
+    Possessions local, cloud;
+    SyncDecision expected;
+    bool isOfOtherAccount = false;
+  };
+  const Case cases[] = {
+      {std::nullopt, hammers, none, EqualButCloudIsNewer},
+      {hammers, hammers, hammers, EqualButCloudIsNewer},
+      // Only one was played. It may have used things.
+      {hammers, both, hammers, EqualButLocalIsAhead},
+      {hammers, hammer, hammers, EqualButLocalIsAhead},
+      {hammers, hammers, hammer, EqualButCloudIsAhead},
+      // Both were played.
+      {hammer, both, hammers, EqualButLocalIsAhead},
+      {hammer, hammers, both, EqualButCloudIsAhead},
+      {hammer, hammers, medal, AskPlayer},
+      {hammer, both, both, EqualButCloudIsNewer},
+      // What another account's game held says nothing about this one.
+      {hammers, hammers, none, EqualButLocalIsAhead, true},
+      {std::nullopt, hammers, medal, AskPlayer, true},
+  };
+  for (const Case& test : cases) {
+    const SyncFacts facts{.cloudContent = CloudContent::Game,
+                          .localStamp = "12/26/2026 08:00:00",
+                          .cloudStamp = "12/26/2026 09:00:00",
+                          .local = {7, 100, 12},
+                          .cloud = {7, 100, 12},
+                          .isOfOtherAccount = test.isOfOtherAccount,
+                          .settledFingerprint = test.settled ? FingerprintOf(*test.settled) : "",
+                          .localPossessions = test.local,
+                          .cloudPossessions = test.cloud};
+    EXPECT_EQ(DecideSync(facts), test.expected) << "case " << &test - cases;
+  }
 }
 
 }  // namespace Vexo::Pimlo

@@ -102,6 +102,18 @@ TEST_F(Synchronization, AGameOfANewerApplicationIsNeitherTakenNorOverwritten) {
   EXPECT_EQ(ReadGameState(Preferences().Get("GameState"), "device").GetCoins(), 111);
 }
 
+TEST_F(Synchronization, AnOldApplicationOnANewDeviceDoesNotStripANewerGame) {
+  Start("phone");
+  Earn(100);
+  GameState newer = InCloud();
+  newer.compatibleGameVersionConfig.android = {.minVersion = {99, 0, 0, 0}};
+  Launch("tablet");
+  Database().SetOnServer(cloudGame, WriteJson(newer));
+  game->player.WaitToSee(Words("PopupMessage_Button_Update"));
+  game->Run(5);
+  EXPECT_EQ(Database().GetOnServer(cloudGame), WriteJson(newer));
+}
+
 TEST_F(Synchronization, UploadsRestDuringAPuzzleAndNeverGoToAnotherAccount) {
   Start("phone");
   const std::string stamp = Preferences().Get("LocalStamp");

@@ -24,7 +24,7 @@ TEST(GameState, KeepsEveryValueUnderItsKey) {
     "Crafting": {"Collectibles": {"z": 1, "a": 0}, "RecipesAvailableAmount": {"r": 0},
                  "RecipesRefreshTimerEnd": "2026-03-04T00:00:00Z", "Notify": false},
     "Shop": {"History": [{"Id": "p", "Date": "2026-02-01T00:00:00Z"},
-                         {"Id": "q", "Date": "2026-02-01T00:00:00Z", "TransactionId": "7"}],
+                         {"Id": "q", "Date": "2026-02-01T01:00:00Z", "TransactionId": "t", "IsOwed": true}],
              "Offers": [{"Id": "o", "StartDate": "2026-02-02T00:00:00Z", "ExpireDate": "2026-02-03T00:00:00Z", "CurrentAmount": 1, "MaxAmount": 2}],
              "ConSenOffers": [{"Id": "spent"}, {"Id": "open", "CanActivateCount": 1}]},
     "LoginBonus": {"Queue": [0, 2], "Expiration": "2026-03-05T00:00:00Z", "IsClaimed": true, "LastClaimed": "2026-03-02T00:00:00Z",

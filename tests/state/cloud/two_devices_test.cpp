@@ -1,0 +1,131 @@
+// One player's devices take turns, and each is sometimes away from the cloud.
+
+#include "app/account/authentication_service.h"
+#include "app/life/game_context_service.h"
+#include "shop/catalogue/shop_config_service.h"
+#include "shop/sales/purchase_commands.h"
+#include "state/player/resources_state_service.h"
+#include "state/saving/game_state_service.h"
+#include "state/saving/local_game_state.h"
+#include "tests/state/cloud/household.h"
+
+namespace Vexo::Pimlo {
+
+using namespace testing;
+using Dedoduva::PowerUpType;
+
+class TwoDevices : public Household {
+ protected:
+  void StartOffline(const std::string& device) {
+    Launch(device);
+    Database().Connect(false);
+    FinishStart();
+  }
+  void Add(PowerUpType type, int amount) {
+    auto* resources = game->Get<ResourcesStateService>();
+    game->Get<IGameStateService>()->ExecuteTransaction(
+        [&] { amount < 0 ? resources->Remove(type, -amount) : resources->Add(type, amount); });
+    game->Run(1);
+  }
+  int Amount(PowerUpType type) { return game->Get<ResourcesStateService>()->GetAmount(type); }
+
+  // Nothing is uploaded during a level, so the goods are on this device alone.
+  void BuyCoinsDuringALevel() {
+    game->Get<GameContextService>()->SwitchContext(GameContext::Dedoduva);
+    game->app.services.store.purchase.Script({});
+    const ProductModel product{game->Get<ShopConfigService>()->Config().FindProduct("coins_few")};
+    const Task<> purchase = game->Get<Container>()->Create<PurchaseProductCommand>()->Init(product).Execute();
+    PlayAlongUntil([&] { return purchase.IsOver(); });
+    game->Run(1);
+  }
+  static constexpr int coinsBought = 300;
+
+  std::vector<PurchaseState> Bought() { return game->Get<LocalGameState>()->Current().shop.history; }
+};
+
+TEST_F(TwoDevices, WhatOneHasWonOrUsedOutlastsAMereStartOfTheOther) {
+  Start("phone");
+  Earn(10);
+  for (const int change : {3, -4}) {
+    Start("tablet");
+    StartOffline("phone");
+    const int hammers = Amount(PowerUpType::Hammer) + change;
+    Add(PowerUpType::Hammer, change);
+    Start("tablet");
+    for (const char* device : {"phone", "tablet"}) {
+      Start(device);
+      EXPECT_EQ(Amount(PowerUpType::Hammer), hammers) << device;
+    }
+  }
+  EXPECT_EQ(Database().GetOnServer(cloudBackups), "");
+}
+
+TEST_F(TwoDevices, ThatHaveBothWonSomethingLeaveTheChoiceToThePlayer) {
+  Start("phone");
+  Earn(10);
+  Start("tablet");
+  StartOffline("phone");
+  Add(PowerUpType::Hammer, 1);
+  Start("tablet");
+  Add(PowerUpType::Glove, 1);
+  Start("phone");
+  EXPECT_EQ(MergeQuestions(), 1);
+  EXPECT_EQ(Amount(PowerUpType::Hammer), 3);
+  EXPECT_EQ(Amount(PowerUpType::Glove), 2);
+  EXPECT_THAT(Database().GetOnServer(cloudBackups), HasSubstr("Glove"));
+}
+
+TEST_F(TwoDevices, APurchaseOfAGameThatIsGivenUpIsDeliveredOnceToTheOther) {
+  Start("phone");
+  Earn(10);
+  Start("tablet");
+  Start("phone");
+  BuyCoinsDuringALevel();
+  const std::vector<PurchaseState> bought = Bought();
+  ASSERT_EQ(bought.size(), 1u);
+
+  Start("tablet");
+  Earn(50);
+  mergeChoice = takeCloud;
+  for (const char* device : {"phone", "phone", "tablet", "phone"}) {
+    Start(device);
+    EXPECT_EQ(Coins(), 60 + coinsBought) << device;
+    EXPECT_EQ(Bought(), bought) << "with its old date and receipt";
+  }
+
+  // Now the cloud's game is the one that is given up.
+  BuyCoinsDuringALevel();
+  StartOffline("tablet");
+  Earn(-60);
+  Start("phone");
+  mergeChoice = keepDevice;
+  for (int start = 0; start < 2; start++) {
+    Start("tablet");
+    EXPECT_EQ(Coins(), 2 * coinsBought);
+    EXPECT_EQ(Bought().size(), 2u);
+  }
+}
+
+TEST_F(TwoDevices, APurchaseFollowsToAnotherAccountOnlyWhenNoLoginLeadsBackToIt) {
+  for (const bool isLinked : {false, true}) {
+    disks = folder / (isLinked ? "linked" : "anonymous");
+    Start("phone");
+    auto& accounts = game->app.services.accounts;
+    if (isLinked) game->Await(accounts.Link(accounts.MakeCredential("facebook.com", {"hedgehog"})));
+    Arrive();
+    BuyCoinsDuringALevel();
+    Arrive();
+    GameState other = InCloud();
+    other.resources.currencies[CurrencyType::Coins] = 50;
+    other.shop.history.clear();
+    Database().SetOnServer("release/users/u2/GameState", WriteJson(other));
+    accounts.Choose("u2");
+    game->Await(game->Get<IAuthenticationService>()->Authenticate());
+    mergeChoice = takeCloud;
+    Arrive();
+    EXPECT_EQ(Restarts(), 1);
+    EXPECT_EQ(Coins(), isLinked ? 50 : 50 + coinsBought);
+  }
+}
+
+}  // namespace Vexo::Pimlo
