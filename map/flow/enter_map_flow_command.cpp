@@ -6,6 +6,7 @@
 #include "app/support/customer_support_service.h"
 #include "app/tracking/map_flow_timer.h"
 #include "hud/bar/hud_scene_controller.h"
+#include "map/flow/return_to_map.h"
 #include "map/popups/update_note.h"
 #include "map/screen/map_scene_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
@@ -59,6 +60,7 @@ Task<bool> EnterMapFlowCommandAsync::ExecuteInternal() {
   if (!skipPopups && !visit.IsCancelled()) co_await ShowUpdateNoteAndOffer();
   if (visit.IsCancelled()) co_return false;
 
+  if (!skipSync) mapUi->lifetime.Run(SynchronizeAfterAbsences(container));
   customerSupportService->RequestUnreadMessageCount();
   mapUi->lifetime.Run(
       TriggerTutorialAtRest(mapUi, tutorialService, mapStateService->CurrentGlobalLevelNumber()));

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "app/config/app_info.h"
 #include "app/config/config_service.h"
 #include "app/error/crash_reporting.h"
@@ -9,6 +11,7 @@
 #include "app/scene/event_system_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
+#include "platform/device/clock.h"
 #include "platform/device/phone.h"
 #include "platform/services/accounts.h"
 #include "platform/services/database.h"
@@ -31,13 +34,35 @@ struct CloudGameState::Copy {
 static void LogSync(std::string_view step) { LogInfo(fmt::format("Game state sync - {}", step)); }
 
 void CloudGameState::Inject(Injector& i) {
-  i(local, playerRecord, database, accounts, phone, appInfo, configService, connectivityService,
+  i(local, playerRecord, database, accounts, phone, clock, appInfo, configService, connectivityService,
     eventSystemService, sceneControllerService);
+}
+
+void CloudGameState::OnFocusChanged(bool hasFocus) {
+  const Moment now{clock->UtcNow(), clock->RealTime()};
+  if (!hasFocus) {
+    if (!focusLost) focusLost = now;
+    return;
+  }
+  const std::optional<Moment> lost = std::exchange(focusLost, std::nullopt);
+  if (!lost) return;
+  // On some phones the real time stands still during deep sleep, and the player can turn back the date. So
+  // both must agree that the absence was short.
+  constexpr double longAbsence = 60;
+  const double byDate = (now.date - lost->date).TotalSeconds();
+  if (byDate >= 0 && std::max(byDate, now.realTime - lost->realTime) <= longAbsence) return;
+  wasAway = true;
+  StopOnlineSaving();
+}
+
+bool CloudGameState::NeedsSynchronization() const {
+  return wasAway && !focusLost && connectivityService->IsOnline();
 }
 
 Task<bool> CloudGameState::Synchronize() {
   LogSync("start");
   StopOnlineSaving();
+  wasAway = false;
   Copy copy = co_await ReadCopy();
   const GameOwner owner = local->Owner();
   copy.isOfOtherAccount = !owner.path.empty() && copy.path != owner.path;
@@ -64,7 +89,8 @@ Task<bool> CloudGameState::Synchronize() {
     KeepLocal(decision, copy);
   const std::optional<Account> account = accounts->User();
   local->SetOwner({.path = copy.path, .isLinked = account && !account->providers.empty()});
-  synchronizedPath = copy.path;
+  // The player may have answered the merge popup only after hours.
+  if (!wasAway) synchronizedPath = copy.path;
   co_return isCloudTaken;
 }
 
@@ -212,7 +238,7 @@ ProgressKeys CloudGameState::ProgressOf(const GameState& document) const {
 bool CloudGameState::IsOnlineSavingAllowed() const {
   const std::optional<DatabasePath> path =
       playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket);
-  return path && path->Text() == synchronizedPath && connectivityService->IsOnline();
+  return path && path->Text() == synchronizedPath && connectivityService->IsOnline() && !focusLost;
 }
 
 Task<> CloudGameState::Upload(std::string text) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "platform/async/run.h"
+#include "platform/base/time.h"
 #include "platform/device/forward.h"
 #include "platform/inject/injector.h"
 #include "platform/services/forward.h"
@@ -32,6 +34,9 @@ struct GameState;
 // and decided that it may be replaced, and only to the account that was read. Until then, saves stay on the
 // device. That includes a save made while the merge popup is open, for example when stamina comes back.
 //
+// A phone that sleeps on the open map may wake when the tablet has played on. So nothing is uploaded while
+// the application has no focus, and after more than a minute without it the cloud must be looked at again.
+//
 // One of the two games is given up when the other goes on. If it has something of its own, it is kept in the
 // player's "Backup", and what was paid for is owed by the game that goes on.
 class CloudGameState {
@@ -45,6 +50,9 @@ class CloudGameState {
   bool IsOnlineSavingAllowed() const;
   // No save is uploaded until the next synchronisation.
   void StopOnlineSaving() { synchronizedPath.clear(); }
+  void OnFocusChanged(bool hasFocus);
+  // True after a long absence, as soon as the cloud can be looked at again.
+  bool NeedsSynchronization() const;
   // Uploads the text of the save that was just made. Call it only while online saving is allowed.
   Task<> Upload(std::string text);
   // Deletes the cloud's game. The result is false when the cloud may still have it.
@@ -52,6 +60,10 @@ class CloudGameState {
 
  private:
   struct Copy;
+  struct Moment {
+    DateTime date;
+    double realTime;
+  };
 
   Task<Copy> ReadCopy();
   // The result is true when the cloud's game goes on.
@@ -70,6 +82,7 @@ class CloudGameState {
   Database* database = nullptr;
   Accounts* accounts = nullptr;
   Phone* phone = nullptr;
+  Clock* clock = nullptr;
   AppInfo* appInfo = nullptr;
   IConfigService* configService = nullptr;
   IConnectivityService* connectivityService = nullptr;
@@ -77,6 +90,8 @@ class CloudGameState {
   SceneControllerService* sceneControllerService = nullptr;
 
   std::string synchronizedPath;  // where uploads may go; empty while they may not
+  std::optional<Moment> focusLost;
+  bool wasAway = false;  // for long, since the last synchronisation began
 };
 
 }  // namespace Vexo::Pimlo

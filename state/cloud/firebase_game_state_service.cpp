@@ -16,6 +16,7 @@ void FirebaseGameStateService::Init() {
   gameContextService->contextSwitch.Add(lifetime, [this](GameContext context) {
     if (context == GameContext::Dedoduva) cloud->StopOnlineSaving();
   });
+  lifeCycleService->Register(lifetime, *this);
   // Developers of a feature build go on after an error, and keep what they play.
   if (appInfo->Instance().buildEnvironment != BuildEnvironment::Feature)
     errorListener = globalErrorHandler->AddErrorReceived([this](const std::string&) { hasError = true; });
@@ -49,6 +50,14 @@ Task<bool> FirebaseGameStateService::SynchronizeGameStates() {
   co_await Save();
   co_await latestUpload;
   co_return isCloudTaken;
+}
+
+bool FirebaseGameStateService::NeedsSynchronization() const { return cloud->NeedsSynchronization(); }
+
+// A purchase is often delivered before the store's sheet has given the focus back.
+void FirebaseGameStateService::OnFocusChanged(bool hasFocus) {
+  cloud->OnFocusChanged(hasFocus);
+  if (isOnlyOnDevice && openTransactions == 0 && cloud->IsOnlineSavingAllowed()) Save().Detach();
 }
 
 void FirebaseGameStateService::RunTransaction(const std::function<void()>& transaction) {
@@ -91,6 +100,7 @@ Task<bool> FirebaseGameStateService::SaveAtEndOfFrame() {
   if (!TakeWaitingSave()) co_return false;
   const std::string text = local->Write();
   const bool goesOnline = cloud->IsOnlineSavingAllowed();
+  isOnlyOnDevice = !goesOnline;
   if (goesOnline) local->NoteUpload();
   const bool isOnDisk = preferences->Flush();
   latestUpload = goesOnline ? Detached(cloud->Upload(text)) : Task<>();

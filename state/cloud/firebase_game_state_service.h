@@ -3,6 +3,7 @@
 #include <atomic>
 #include <optional>
 
+#include "app/life/life_cycle_service.h"
 #include "platform/async/lifetime.h"
 #include "platform/device/forward.h"
 #include "platform/inject/injector.h"
@@ -19,10 +20,11 @@ class LocalGameState;
 
 // Implements the transactions of IGameStateService. When the last open one has ended, it saves the game on
 // the device (LocalGameState) and then in the cloud (CloudGameState).
-class FirebaseGameStateService final : public IGameStateService {
+class FirebaseGameStateService final : public IGameStateService, public IApplicationFocusHandler {
  public:
   void Inject(Injector& i) {
-    i(local, cloud, preferences, appInfo, globalErrorHandler, gameContextService, eventSystemService);
+    i(local, cloud, preferences, appInfo, globalErrorHandler, gameContextService, eventSystemService,
+      lifeCycleService);
   }
 
   void Init() override;
@@ -31,6 +33,7 @@ class FirebaseGameStateService final : public IGameStateService {
   GameState& Load() override;
   Task<bool> Reset() override;
   Task<bool> SynchronizeGameStates() override;
+  bool NeedsSynchronization() const override;
   bool CanSave() const override { return !hasError; }
 
   void ExecuteTransaction(const std::function<void()>& transaction) override;
@@ -38,6 +41,7 @@ class FirebaseGameStateService final : public IGameStateService {
   Task<bool> ExecuteAsyncTransaction(std::function<Task<>()> transaction) override;
 
  private:
+  void OnFocusChanged(bool hasFocus) override;
   void RunTransaction(const std::function<void()>& transaction);
   // All calls within one frame share one save. It ends when the disk has answered, and the result tells
   // whether the document has reached it. The upload goes on after that.
@@ -55,9 +59,11 @@ class FirebaseGameStateService final : public IGameStateService {
   GlobalErrorHandler* globalErrorHandler = nullptr;
   GameContextService* gameContextService = nullptr;
   IEventSystemService* eventSystemService = nullptr;
+  LifeCycleService* lifeCycleService = nullptr;
 
   int openTransactions = 0;
   bool isSaveWaiting = false;
+  bool isOnlyOnDevice = false;  // The latest save was not uploaded.
   Task<bool> latestSave;
   Task<> latestUpload;
   // After an error the document may be half changed, so it is never saved again. Any thread may set this.

@@ -36,6 +36,10 @@ class IGameStateService {
   // the caller must restart at once. Input is blocked meanwhile, except when the player is asked. Without the
   // database the device's game goes on.
   virtual Task<bool> SynchronizeGameStates() = 0;
+  // True when the player is back after more than a minute, in which another device may have played. Nothing
+  // is uploaded until the next synchronisation. Whoever begins one must make sure that a restart disturbs
+  // nothing.
+  virtual bool NeedsSynchronization() const = 0;
   // Returns false after an error that ends play. Code that stores its own notes about the saved game must not
   // write them then.
   virtual bool CanSave() const = 0;

@@ -246,6 +246,28 @@ TEST_F(ArrivalWithCloudTest, ARestoredPurchaseOutlastsTheAdoptionOfAnotherGame) 
   EXPECT_EQ(Coins(), 400);
 }
 
+// The same goes for advertisements and logins, which take the focus too.
+TEST_F(ArrivalWithCloudTest, AfterALongAbsenceTheCloudsGameIsTakenOnceNothingCoversTheMap) {
+  Start("phone");
+  LoadMap();
+  game->player.Tap("SettingsButton");
+  game->player.WaitToSee("PopupSettings");
+  game->app.device.phone.Focus(false);
+  game->Run(1);
+  GameState other = InCloud();
+  other.resources.currencies[CurrencyType::Coins] = 70;
+  other.info.syncTimeStamp = "12/26/2026 08:00:00";
+  Database().SetOnServer(cloudGame, WriteJson(other));
+  game->app.clock.Step(3600);
+  game->app.device.phone.Focus(true);
+  game->Run(10);
+  EXPECT_EQ(Restarts(), 0);
+  game->player.PressBack();
+  game->RunUntil([&] { return Restarts() == 1; });
+  FinishStart();
+  EXPECT_EQ(Coins(), 70);
+}
+
 TEST_F(ArrivalWithCloudTest, OnlyASlowDatabaseBringsTheSignThatAsksToWait) {
   Start("phone");
   for (const bool isSlow : {false, true}) {

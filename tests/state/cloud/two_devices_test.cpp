@@ -2,6 +2,7 @@
 
 #include "app/account/authentication_service.h"
 #include "app/life/game_context_service.h"
+#include "platform/device/phone.h"
 #include "shop/catalogue/shop_config_service.h"
 #include "shop/sales/purchase_commands.h"
 #include "state/player/resources_state_service.h"
@@ -41,6 +42,14 @@ class TwoDevices : public Household {
   static constexpr int coinsBought = 300;
 
   std::vector<PurchaseState> Bought() { return game->Get<LocalGameState>()->Current().shop.history; }
+
+  // The tablet has played on while this device runs.
+  void LetTabletLeave(int coins) {
+    GameState other = InCloud();
+    other.resources.currencies[CurrencyType::Coins] = coins;
+    other.info.syncTimeStamp = SaveStampOf(game->app.clock.UtcNow());
+    Database().SetOnServer(cloudGame, WriteJson(other));
+  }
 };
 
 TEST_F(TwoDevices, WhatOneHasWonOrUsedOutlastsAMereStartOfTheOther) {
@@ -126,6 +135,40 @@ TEST_F(TwoDevices, APurchaseFollowsToAnotherAccountOnlyWhenNoLoginLeadsBackToIt)
     EXPECT_EQ(Restarts(), 1);
     EXPECT_EQ(Coins(), isLinked ? 50 : 50 + coinsBought);
   }
+}
+
+TEST_F(TwoDevices, OneThatWakesUpLeavesTheGameOfTheOtherAlone) {
+  Start("phone");
+  Earn(10);
+  for (const bool isClockAsleep : {false, true}) {
+    const int before = Coins();
+    game->app.device.phone.Focus(false);
+    game->Run(1);
+    LetTabletLeave(before + 70);
+    if (isClockAsleep)
+      game->app.MoveClock(Span::Hours(8));
+    else
+      game->app.clock.Step(8 * 3600);
+    game->app.device.phone.Focus(true);
+    Earn(1);
+    EXPECT_EQ(InCloud().GetCoins(), before + 70);
+    mergeChoice = takeCloud;
+    Arrive();
+    EXPECT_EQ(Coins(), before + 70);
+    Earn(1);
+    EXPECT_EQ(InCloud().GetCoins(), before + 71);
+  }
+}
+
+TEST_F(TwoDevices, AShortAbsenceOnlyPutsUploadsOff) {
+  Start("phone");
+  game->app.device.phone.Focus(false);
+  Earn(5);
+  game->Run(50);
+  EXPECT_EQ(InCloud().GetCoins(), 0);
+  game->app.device.phone.Focus(true);
+  game->Run(1);
+  EXPECT_EQ(InCloud().GetCoins(), 5);
 }
 
 }  // namespace Vexo::Pimlo
