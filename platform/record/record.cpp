@@ -231,13 +231,14 @@ void JsonReader::OwnText(const Field& wanted, OwnTextSlot& value) {
   if (!json) return;
   const std::optional<std::string> text = JoinLines(*json);
   if (!text) Expected("a text", *json);
-  bool understood = false;
+  std::string reason = fmt::format("can't read \"{}\"", *text);
   try {
-    understood = value.SetText(*text);
+    if (value.SetText(*text)) return;
   } catch (const Error& error) {
-    Fail(error.what());
+    reason = error.what();
   }
-  if (!understood) Fail(fmt::format("can't read \"{}\"", *text));
+  if (!wanted.dropBad) Fail(reason);
+  LogWarning(fmt::format("Left out \"{}\": {}", wanted.name, reason));
 }
 
 bool JsonReader::Present(const Field& wanted, bool) { return Take(wanted) != nullptr; }

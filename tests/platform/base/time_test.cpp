@@ -24,18 +24,50 @@ TEST(DateTime, TextReadsBackAsTheSameMoment) {
     EXPECT_FALSE(DateTime::Parse(text)) << text;
 }
 
+// A timer that somebody meant to end "never" must not make the document unreadable that holds it.
+TEST(DateTime, AMomentOutOfReachIsWrittenAsTheLastThatCanBeRead) {
+  const DateTime now = *DateTime::Parse("2026-12-26T08:00:00Z");
+  for (const DateTime far : {now + Span::Hours(99'999'999), now - Span::Hours(99'999'999)}) {
+    const std::optional<DateTime> read = DateTime::Parse(far.Text());
+    ASSERT_TRUE(read) << far.Text();
+    EXPECT_EQ(*read < now, far < now);
+  }
+}
+
+// Sets the device's time zone for as long as it lives.
+class Zone {
+ public:
+  explicit Zone(const char* name) {
+    if (const char* old = std::getenv("TZ")) before = old;
+    Set(name);
+  }
+  ~Zone() { Set(before ? before->c_str() : nullptr); }
+
+ private:
+  static void Set(const char* name) {
+    name ? setenv("TZ", name, 1) : unsetenv("TZ");
+    tzset();
+  }
+  std::optional<std::string> before;
+};
+
 TEST(DateTime, FollowsTheZonesDaylightSaving) {
-  const char* before = std::getenv("TZ");
-  const std::string zone = before ? before : "";
-  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-  tzset();
+  const Zone zone("CET-1CEST,M3.5.0,M10.5.0/3");
   const DateTime summer = *DateTime::Parse("2026-07-01T12:00:00Z");
   const DateTime winter = *DateTime::Parse("2026-01-01T12:00:00Z");
   EXPECT_EQ(ToLocal(summer).Text(), "2026-07-01T14:00:00+02:00");
   EXPECT_EQ(ToLocal(winter).Text(), "2026-01-01T13:00:00+01:00");
   EXPECT_EQ(ToUtc(ToLocal(summer)), summer);
-  before ? setenv("TZ", zone.c_str(), 1) : unsetenv("TZ");
-  tzset();
+  // On this day the clocks go from 2 to 3.
+  const DateTime leftOut = *DateTime::Parse("2026-03-29T02:30:00");
+  EXPECT_EQ(ToUtc(leftOut).Text(), "2026-03-29T01:30:00Z");
+}
+
+TEST(DateTime, KeepsTheFractionOfASecondThroughAZone) {
+  const Zone zone("EST5");
+  const DateTime time = *DateTime::Parse("2026-12-26T08:00:00.25Z");
+  EXPECT_EQ(ToLocal(time).Text(), "2026-12-26T03:00:00.25-05:00");
+  EXPECT_EQ(ToUtc(ToLocal(time)), time);
 }
 
 TEST(Version, AnAbsentNumberIsLowerThanZero) {
