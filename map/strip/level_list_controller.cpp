@@ -76,7 +76,7 @@ void LevelListController::CreateButtons() {
     return Copy(*view->switchLocationButtonTemplate, content.Get()).Get<SwitchLocationButtonView>();
   };
   // There is no way back to the introduction.
-  const MapConfig* previous = albumConfigService->GetPreviousMapConfig(mapStateService->CurrentMapConfig());
+  const MapConfig* previous = mapStateService->PreviousMapConfig();
   if (previous && !previous->isIntro) AddButton<SwitchLocationButtonController>().InitPrevious(*newSwitch());
 
   focusedButtonIndex = Count();

@@ -11,6 +11,11 @@
 
 namespace Vexo::Pimlo {
 
+// An update may have put a location before the latest one. It is not completed because it lies there.
+static bool HasStarEverywhere(const MapState& map) {
+  return std::ranges::none_of(map.generic, [](const auto& level) { return level.unlockedStars.empty(); });
+}
+
 void MapStateService::Init(StableList<MapState>& states) {
   mapStates = &states;
   gameStateService->ExecuteTransaction([&] {
@@ -20,7 +25,7 @@ void MapStateService::Init(StableList<MapState>& states) {
       MapState* state = FindState(map->id);
       if (!state) continue;
       map->isActive = true;
-      AddController(*map, *state, map->id != latest->mapId);
+      AddController(*map, *state, map->id != latest->mapId && HasStarEverywhere(*state));
     }
     current = FindController(latest->mapId);
   });
@@ -122,11 +127,18 @@ static std::optional<std::string> IdOf(const MapConfig* map) {
   return map ? std::optional(map->id) : std::nullopt;
 }
 
-std::optional<std::string> MapStateService::GetPreviousMapId() const {
-  return IdOf(albumConfigService->GetPreviousMapConfig(CurrentMapConfig()));
+const MapConfig* MapStateService::PreviousMapConfig() const {
+  const MapConfig* map = albumConfigService->GetPreviousMapConfig(CurrentMapConfig());
+  while (map && !map->isIntro && !IsMapUnlocked(map->id))
+    map = albumConfigService->GetPreviousMapConfig(*map);
+  return map;
 }
 
+std::optional<std::string> MapStateService::GetPreviousMapId() const { return IdOf(PreviousMapConfig()); }
+
 std::optional<std::string> MapStateService::GetNextMapId() const {
+  const auto here = std::ranges::find(controllers, &CurrentMapStateController());
+  if (here != controllers.end() && std::next(here) != controllers.end()) return (*std::next(here))->MapId();
   return IdOf(albumConfigService->GetNextMapConfig(CurrentMapConfig()));
 }
 
@@ -139,7 +151,8 @@ bool MapStateService::IsCurrentLevel(const BaseLevel& level) const {
 }
 
 bool MapStateService::IsLevelPlayable(const MapLevel& level) const {
-  return IsLevelPassed(level) || (IsCurrentLevel(level) && level.IsUnlocked());
+  return IsLevelPassed(level) ||
+         (level.globalLevelNumber == CurrentGlobalLevelNumber() && level.IsUnlocked());
 }
 
 MetaProgression MapStateService::WinLevel(const DedoduvaSession& session) {

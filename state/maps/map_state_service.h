@@ -59,7 +59,9 @@ class MapStateService {
   bool IsCurrentMapFinished() const;
   bool IsCurrentFirstAvailableMap() const;
   bool IsCurrentLastAvailableMap() const;
-  // These return nothing at the ends of the tour.
+  // These lead to where the player can travel from here. They return nothing at the ends of the tour, and
+  // pass over a location that an update has put before the latest one, since it was never opened.
+  const MapConfig* PreviousMapConfig() const;
   std::optional<std::string> GetPreviousMapId() const;
   std::optional<std::string> GetNextMapId() const;
 

@@ -13,7 +13,7 @@ namespace Vexo::Pimlo {
 
 StaminaRule StaminaRule::Of(const RestedBonusConfig& config, bool isEnergyTest) {
   if (isEnergyTest) return {config.maxLives, Span::Minutes(config.lifeRefillMinutes), true};
-  return {config.maxStamina, Span::Hours(config.refillHours), false};
+  return {config.maxStamina, TimeService::Period(config.refillHours), false};
 }
 
 std::optional<StaminaRule::Refill> StaminaRule::DueRefill(int stamina, DateTime timerEnd,
@@ -68,8 +68,10 @@ int RestedBonusStateService::GetAmount() {
 
 void RestedBonusStateService::TryRefreshStamina() {
   DateTime& timerEnd = restedBonusState->staminaRefreshTimerEnd;
-  const auto refill =
-      StaminaRule::Of(Config(), IsEnergyTest()).DueRefill(StoredAmount(), timerEnd, timeService->UtcNow());
+  const StaminaRule rule = StaminaRule::Of(Config(), IsEnergyTest());
+  if (const DateTime end = timeService->WithinReach(timerEnd, rule.period); end != timerEnd)
+    gameStateService->ExecuteTransaction([&] { timerEnd = end; });
+  const auto refill = rule.DueRefill(StoredAmount(), timerEnd, timeService->UtcNow());
   if (!refill) return;
   gameStateService->ExecuteTransaction([&] {
     resourcesStateService->Add(CurrencyType::Stamina, refill->amount);

@@ -126,6 +126,28 @@ TEST_F(ProgressTest, AnySavedLocationHasALevelToGoOnWith) {
   }
 }
 
+// The player has won "a" and stands in "b" when an update puts "new" between the two.
+TEST_F(ProgressTest, ANewLocationBeforeTheLatestOneIsPassedOver) {
+  config.albums[1].maps.push_back({"new"});
+  maps.insert(maps.begin() + 2, ReadJson<MapConfig>(R"({"Id": "new", "Levels": [{}, {}]})"));
+  const std::string won = R"({"UnlockedStars": ["PuzzleSolved"]})";
+  Start(R"({"Maps": [{"MapId": "000_vnq_tutorial"}, {"MapId": "a", "Generic": [)" + won + "," + won + "," +
+        won + "," + won + R"(]}, {"MapId": "b", "LastPlayedLevelNumber": 0}]})");
+  EXPECT_EQ(Maps().CurrentMapId(), "b");
+  EXPECT_EQ(Maps().GetPreviousMapId(), "a");
+  Maps().SwitchMaps("a");
+  EXPECT_EQ(Maps().GetNextMapId(), "b");
+
+  // Who came into it with an earlier version can play it, and travel on.
+  Maps().SwitchMaps("new");
+  game->Run(0.1);
+  Start();
+  Maps().SwitchMaps("new");
+  EXPECT_TRUE(Maps().IsLevelPlayable(Level(0)));
+  EXPECT_FALSE(Maps().IsCurrentLastLevelWon());
+  EXPECT_EQ(Maps().GetNextMapId(), "b");
+}
+
 TEST_F(ProgressTest, ALocationThatIsResetStaysUnwon) {
   Start(inA);
   Win(Level(0));
