@@ -1,5 +1,7 @@
 #include "start/startup_commands.h"
 
+#include <limits>
+
 #include "account/logins/apple_connect_service.h"
 #include "account/logins/facebook_service.h"
 #include "account/notifications/local_notification_service.h"
@@ -9,6 +11,7 @@
 #include "app/config/segmentation_service.h"
 #include "app/config/ui_theme_service.h"
 #include "app/content/remote_content_service.h"
+#include "app/core/random_generator.h"
 #include "app/error/crash_reporting.h"
 #include "app/life/back_button_service.h"
 #include "app/life/connectivity_service.h"
@@ -22,6 +25,7 @@
 #include "app/text/localization_service.h"
 #include "app/tracking/attribution_service.h"
 #include "debug/device/test_lab_service.h"
+#include "platform/base/random.h"
 #include "platform/canvas/touches.h"
 #include "platform/device/phone.h"
 #include "shop/ads/ad_service.h"
@@ -59,6 +63,9 @@ void InitGlobalErrorHandlerCommand::ExecuteInternal() {
 }
 
 Task<> InitBaseServicesCommand::ExecuteInternal() {
+  // Phones end the game between two sittings. If each start drew the same numbers, a player would meet the
+  // same few rewards and pursuits for ever.
+  container->Get<IRandomGenerator>()->Init(CosmeticRandom().Next(std::numeric_limits<int>::max()));
   container->Get<IConnectivityService>()->Init();
   co_await container->Get<ISegmentationService>()->Init();
   auto* configService = container->Get<IConfigService>();

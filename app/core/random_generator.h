@@ -42,7 +42,8 @@ class SquirrelRandomGenerator final : public IRandomGenerator {
   std::uint32_t count = 0;  // the next position
 };
 
-// Gives each thread a sequence of its own. The sequences are the same at every start of the process.
+// Gives each thread a sequence of its own. They are the same at every start of the process, until `Init`
+// begins another one for the calling thread, as the start-up does.
 class RandomGenerator final : public IRandomGenerator {
  public:
   void Init(int seed) override { Local().Init(seed); }
