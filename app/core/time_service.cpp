@@ -1,5 +1,7 @@
 #include "app/core/time_service.h"
 
+#include <algorithm>
+
 namespace Vexo::Pimlo {
 
 DateTime TimeService::GetLocalToday() const {
@@ -20,6 +22,12 @@ DateTime TimeService::ConvertToCurrentLocalYear(DateTime dateTime) const {
 DateTime TimeService::GetNextLoginOfferDate(int startHour) const {
   const int days = LocalNow().Calendar().hour >= startHour ? 1 : 0;
   return ToUtc(GetLocalToday() + Span::Days(days) + Span::Hours(startHour));
+}
+
+Span TimeService::Period(int hours) { return Span::Hours(std::clamp(hours, 0, 100 * 365 * 24)); }
+
+DateTime TimeService::WithinReach(DateTime timerEnd, Span period) const {
+  return std::min(timerEnd, UtcNow() + period);
 }
 
 }  // namespace Vexo::Pimlo

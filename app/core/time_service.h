@@ -22,6 +22,13 @@ class TimeService {
   // Returns the next time that it is this hour for the player, in UTC.
   DateTime GetNextLoginOfferDate(int startHour) const;
 
+  // Returns a period that the configuration gives in hours. Whoever means "never" writes a number so large
+  // that no date could hold the end, so it is limited to a hundred years.
+  static Span Period(int hours);
+  // Returns the end of a running timer. After the clock was ahead for a while, a saved end may lie much later
+  // than one period from now; the timer then begins anew.
+  DateTime WithinReach(DateTime timerEnd, Span period) const;
+
   // Shifts the clock for debugging, until the next restart.
   void AddTimeOffset(int minutes) { offset = offset + Span::Minutes(minutes); }
 

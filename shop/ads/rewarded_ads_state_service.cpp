@@ -38,6 +38,7 @@ void RewardedAdsStateService::Init(RewardedAdsState& adsState) {
       LogToCrashlytics(fmt::format("Config ad type must equal state ad type! S: {} C: {}",
                                    NameOf(ad.state->type), NameOf(config.type)));
     if (isNew || !Fits(ad)) RefreshState(ad);
+    KeepWithinReach(ad);
   }
   lifeCycleService->Schedule(lifetime, interval10Seconds, *this);
 }
@@ -67,7 +68,7 @@ const RewardedAdState* RewardedAdsStateService::GetState(std::string_view id) co
 
 bool RewardedAdsStateService::IsRecharging(std::string_view id) const {
   const RewardedAdState* state = GetState(id);
-  return state && state->rechargeTime > timeService->UtcNow();
+  return state && state->chargesLeft <= 0 && state->rechargeTime > timeService->UtcNow();
 }
 
 void RewardedAdsStateService::TryReduceChargeAndSetTimer(std::string_view id) {
@@ -93,6 +94,13 @@ void RewardedAdsStateService::RefillIfSpent(std::string_view id) {
   gameStateService->ExecuteTransaction([&] { ad->state->chargesLeft = ad->config->charges; });
 }
 
+void RewardedAdsStateService::KeepWithinReach(const ChargedAd& ad) {
+  DateTime& recharged = ad.state->rechargeTime;
+  if (const DateTime end = timeService->WithinReach(recharged, RechargeDuration(*ad.config));
+      end != recharged)
+    gameStateService->ExecuteTransaction([&] { recharged = end; });
+}
+
 bool RewardedAdsStateService::RefreshIfDue(const ChargedAd& ad) {
   const bool isDue = ad.state->chargesLeft <= 0 && timeService->UtcNow() > ad.state->rechargeTime;
   if (isDue) RefreshState(ad);
@@ -109,8 +117,10 @@ void RewardedAdsStateService::RefreshState(const ChargedAd& ad) {
 
 void RewardedAdsStateService::Update() {
   bool hasNewChain = false;
-  for (const auto& [id, ad] : chargedAds)
+  for (const auto& [id, ad] : chargedAds) {
+    KeepWithinReach(ad);
     if (ad.config->type == RewardedAdType::Sequential) hasNewChain |= RefreshIfDue(ad);
+  }
   if (hasNewChain)
     notificationService->TriggerNotification(NotificationType::SequenceAd, 0);
   else

@@ -58,6 +58,7 @@ class RewardedAdsStateService final : public IScheduleReceiver {
 
   const ChargedAd* Find(std::string_view id) const;
   bool Fits(const ChargedAd& ad) const;
+  void KeepWithinReach(const ChargedAd& ad);
   bool RefreshIfDue(const ChargedAd& ad);
   void RefreshState(const ChargedAd& ad);
 

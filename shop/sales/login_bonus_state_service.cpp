@@ -31,9 +31,22 @@ const LoginBonusConfig& LoginBonusStateService::Config() const {
   return shopConfigService->Config().loginBonus;
 }
 
+// Turning the clock ahead and back must not give a gift each time. So a gift that was taken ahead counts
+// until its moment has come, and one that was taken today still counts after the correction.
+void LoginBonusStateService::CorrectDayAfterClockWasAhead() {
+  LoginBonusState& state = *loginBonusState;
+  const DateTime dayEnd = GetNextLoginOfferTime();
+  if (state.expiration <= dayEnd || state.lastClaimed > timeService->UtcNow()) return;
+  gameStateService->ExecuteTransaction([&] {
+    state.expiration = dayEnd;
+    state.isClaimed = state.lastClaimed > dayEnd - Span::Days(1);
+  });
+}
+
 std::optional<int> LoginBonusStateService::CurrentIndex() {
   LoginBonusState& state = *loginBonusState;
   const int giftCount = static_cast<int>(Config().rewards.size());
+  CorrectDayAfterClockWasAhead();
   if (state.forcedConfig || giftCount == 0) return std::nullopt;
   if (!BeginsWithGift(state.queue, giftCount) || timeService->UtcNow() > state.expiration) {
     gameStateService->ExecuteTransaction([&] {

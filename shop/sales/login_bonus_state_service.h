@@ -48,6 +48,7 @@ class LoginBonusStateService {
 
  private:
   const LoginBonusConfig& Config() const;
+  void CorrectDayAfterClockWasAhead();
   // Returns nothing for a forced reward, and when there are no gifts.
   std::optional<int> CurrentIndex();
   const RewardConfig* CurrentConfig();

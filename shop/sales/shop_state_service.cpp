@@ -95,7 +95,7 @@ std::optional<ProductModel> ShopStateService::AddOffer(const std::string& id, in
     return std::nullopt;
   }
   // A date too far away could not be read back from the saved game.
-  const Span duration = Span::Hours(std::clamp(hours, 0, 100 * 365 * 24));
+  const Span duration = TimeService::Period(hours);
   const DateTime now = timeService->UtcNow();
   gameStateService->ExecuteTransaction([&] {
     shopState->offers.Add({.id = id, .startDate = now, .expireDate = now + duration, .maxAmount = count});

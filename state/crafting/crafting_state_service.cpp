@@ -34,7 +34,16 @@ void CraftingStateService::Init(CraftingState& craftingState) {
 
 DateTime CraftingStateService::RecipeDueDate() const { return state->recipesRefreshTimerEnd; }
 
-bool CraftingStateService::IsRenewalDue() const { return RecipeDueDate() < timeService->UtcNow(); }
+Span CraftingStateService::RenewalPeriod() const {
+  return TimeService::Period(configService->GetConfig().globalConstants.recipesRefreshTimer);
+}
+
+bool CraftingStateService::IsRenewalDue() {
+  DateTime& due = state->recipesRefreshTimerEnd;
+  if (const DateTime end = timeService->WithinReach(due, RenewalPeriod()); end != due)
+    gameStateService->ExecuteTransaction([&] { due = end; });
+  return due < timeService->UtcNow();
+}
 
 void CraftingStateService::RefreshRecipes() {
   gameStateService->ExecuteTransaction([this] {
@@ -52,8 +61,7 @@ void CraftingStateService::CreateAndSaveFreshRecipeList() {
   for (const MapConfig* map : mapStateService->GetUnlockedMaps())
     if (map->hasCraftingSlot) chosen.push_back(ChooseRecipe(*map));
   state->recipesAvailableAmount.Clear();
-  state->recipesRefreshTimerEnd =
-      timeService->UtcNow() + Span::Hours(configService->GetConfig().globalConstants.recipesRefreshTimer);
+  state->recipesRefreshTimerEnd = timeService->UtcNow() + RenewalPeriod();
   for (const MapRecipe& entry : chosen) Offer(entry);
 }
 

@@ -73,7 +73,8 @@ class CraftingStateService {
   void Craft(const RecipeConfig& recipe, const Reward& reward);
 
  private:
-  bool IsRenewalDue() const;
+  Span RenewalPeriod() const;
+  bool IsRenewalDue();
   void RefreshRecipes();
   void CreateAndSaveFreshRecipeList();
   void CreateRecipeList();

@@ -7,7 +7,7 @@ namespace Vexo::Pimlo {
 void CraftingState::Fields(FieldVisitor& f) {
   f("Collectibles", collectibles);
   f("RecipesAvailableAmount", recipesAvailableAmount);
-  f("RecipesRefreshTimerEnd", recipesRefreshTimerEnd);
+  f("RecipesRefreshTimerEnd", recipesRefreshTimerEnd, DropBad());
   f("Notify", notify, Declared(true));
 }
 

@@ -42,7 +42,7 @@ void GameState::Fields(FieldVisitor& f) {
   f("Tutorial", tutorial);
   f("CompatibleGameVersionConfig", compatibleGameVersionConfig);
   f("RestedBonusState", restedBonusState);
-  f("FirstTouchTimestamp", firstTouchTimestamp);
+  f("FirstTouchTimestamp", firstTouchTimestamp, DropBad());
   f("IsMigratedToStackedStarSystem", isMigratedToStackedStarSystem);
   f("IsMigratedToNewCrownSystem", isMigratedToNewCrownSystem);
 }

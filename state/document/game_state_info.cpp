@@ -9,9 +9,9 @@ void GameStateInfo::Fields(FieldVisitor& f) {
   f("HasRatedGame", hasRatedGame);
   f("RatingsPopupCount", ratingsPopupCount);
   f("SyncTimeStamp", syncTimeStamp);
-  f("FirstLogin", firstLogin);
+  f("FirstLogin", firstLogin, DropBad());
   f("UpdatePopupShownVersion", updatePopupShownVersion);
-  f("UpdatePopupShownTimeStamp", updatePopupShownTimeStamp);
+  f("UpdatePopupShownTimeStamp", updatePopupShownTimeStamp, DropBad());
   f("PlayedTutorials", playedTutorials);
 }
 

@@ -10,7 +10,7 @@ void PursuitGameState::Refresh(std::string newConfigId, DateTime now, std::strin
 
 void PursuitGameState::Fields(FieldVisitor& f) {
   f("Id", id);
-  f("CreationDate", creationDate);
+  f("CreationDate", creationDate, DropBad());
   f("Progress", progress);
   f("RewardId", rewardId);
   f("IsClaimed", isClaimed);

@@ -10,6 +10,8 @@ void ResourcesState::Fields(FieldVisitor& f) {
   f("PowerUps", powerUps);
 }
 
-void RestedBonusState::Fields(FieldVisitor& f) { f("StaminaRefreshTimerEnd", staminaRefreshTimerEnd); }
+void RestedBonusState::Fields(FieldVisitor& f) {
+  f("StaminaRefreshTimerEnd", staminaRefreshTimerEnd, DropBad());
+}
 
 }  // namespace Vexo::Pimlo

@@ -8,7 +8,7 @@ namespace Vexo::Pimlo {
 void RewardedAdState::Fields(FieldVisitor& f) {
   f("Id", id);
   f("ChargesLeft", chargesLeft);
-  f("RechargeTime", rechargeTime);
+  f("RechargeTime", rechargeTime, DropBad());
   f("Type", type, writtenAsNumber, Always());
   if (f.Fills() || type == RewardedAdType::Sequential) f("SelectedReward", selectedReward);
 }

@@ -6,15 +6,15 @@ namespace Vexo::Pimlo {
 
 void PurchaseState::Fields(FieldVisitor& f) {
   f("Id", id);
-  f("Date", date);
+  f("Date", date, DropBad());
   f("TransactionId", transactionId, Declared(std::string()));
   f("IsOwed", isOwed);
 }
 
 void OfferState::Fields(FieldVisitor& f) {
   f("Id", id);
-  f("StartDate", startDate);
-  f("ExpireDate", expireDate);
+  f("StartDate", startDate, DropBad());
+  f("ExpireDate", expireDate, DropBad());
   f("CurrentAmount", currentAmount);
   f("MaxAmount", maxAmount);
 }
@@ -32,9 +32,9 @@ void ShopState::Fields(FieldVisitor& f) {
 
 void LoginBonusState::Fields(FieldVisitor& f) {
   f("Queue", queue);
-  f("Expiration", expiration);
+  f("Expiration", expiration, DropBad());
   f("IsClaimed", isClaimed);
-  f("LastClaimed", lastClaimed);
+  f("LastClaimed", lastClaimed, DropBad());
   f("ForcedConfig", forcedConfig);
 }
 

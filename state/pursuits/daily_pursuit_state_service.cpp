@@ -38,7 +38,9 @@ void DailyPursuitStateService::Init(StableList<PursuitGameState>& states) {
     else
       CrashlyticsHelper::LogToCrashlytics("Pursuits can't pay the unknown reward bundle '" + id + "'");
   }
-  for (std::size_t slot = 0; std::cmp_less(slot, Config().pursuitCount); slot++) {
+  constexpr int mostSlots = 100;  // A mistyped number must not fill the memory.
+  const int slotCount = std::min(Config().pursuitCount, mostSlots);
+  for (std::size_t slot = 0; std::cmp_less(slot, slotCount); slot++) {
     if (slot == states.Count()) gameStateService->ExecuteTransaction([&] { states.Add(); });
     pursuits.push_back(Restore(states[slot]));
   }
@@ -76,6 +78,9 @@ const PursuitConfig* DailyPursuitStateService::DrawFreeConfig() const {
 }
 
 void DailyPursuitStateService::RefreshPursuitGameState(PursuitController& pursuit) {
+  // The clock was ahead when this pursuit was drawn.
+  if (const DateTime now = timeService->UtcNow(); pursuit.state->creationDate > now)
+    gameStateService->ExecuteTransaction([&] { pursuit.state->creationDate = now; });
   if (!IsNewPursuitNeeded(pursuit) || rewardIds.empty()) return;
   const PursuitConfig* next = DrawFreeConfig();
   if (!next) next = pursuit.config;  // If no other is free, the same pursuit begins again.

@@ -66,6 +66,16 @@ TEST(GameState, ALevelHoldsEachKindOfStarOnce) {
   }
 }
 
+TEST(GameState, AnUnreadableDateCostsOnlyTheDate) {
+  Headless app;
+  const auto state = ReadJson<GameState>(R"({"Resources": {"Currencies": {"Coins": 9}},
+    "RestedBonusState": {"StaminaRefreshTimerEnd": "13434-10-13T06:39:59Z"},
+    "LoginBonus": {"Queue": [2], "LastClaimed": "yesterday"}})");
+  EXPECT_EQ(state.GetCoins(), 9);
+  EXPECT_FALSE(state.restedBonusState.staminaRefreshTimerEnd.IsSet());
+  EXPECT_EQ(state.loginBonus.queue.size(), 1u);
+}
+
 TEST(GameState, ABadAdvertisementCostsOnlyItsOwnState) {
   Headless app;
   const auto state =
