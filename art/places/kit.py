@@ -284,6 +284,16 @@ def footlight(a):
     a.fill(U(*[turned(Rc(-1.5, -30, 3, 22), turn) for turn in (-58, -20, 20, 58)]), dark(GOLD, 0.3))
 
 
+@prop(shines=True)
+def medal_flag(a):
+    """Flies beside a landmark while there are medals to win."""
+    a.sheet(Rc(-6, -300, 12, 300, 4), PAPER, 0, 0)
+    cloth = poly([(6, -292), (150, -292), (122, -240), (150, -188), (6, -188)], 4)
+    a.sheet(cloth, CRIMSON, side=5)
+    a.inlay(C(62, -240, 36), GOLD).fill(star(62, -240, 25, 11), PAPER)
+    a.card(C(0, -304, 13), GOLD, 2, 3, 0)
+
+
 @functools.cache
 def tablecloth():
     """The part of the table that shows before the stage."""
@@ -635,9 +645,19 @@ class Place:
             },
             {"id": name + "_button", "name": "ButtonAnchor", "position": (0, 1.1, 0)},
         ]
+        outline = [from_foot(*point) for point in landmark_facts(name)["outline"]]
+        # The flag stands at the foot, on the side where the middle of the stage is.
+        side = -1 if x > 0 else 1
+        foot = max((side * a for a, b in outline if b < 1.5), default=2) - 0.1
+        flag = self.object(medal_flag(), (side * foot, 0, 0), (side, 1, 1))
+        flag["components"].append(
+            moves(tween("angles.z", -2, 2, 1.9), tween("scale.x", side, side * 0.86, 0.8))
+        )
+        children.append({"id": name + "_flag", "name": "MedalFlag", "active": False, **flag})
         view = {"is": "KeySightGameView", "id": f"{self.location}_{name}", "buttonAnchor": name + "_button"}
         view.update({role: f"{name}_{role}" for role in ("animation", "glow", "plain", "painted", "sheen")})
         view["highlightOffset"] = len(self.sights) / 3
+        view["unlockedObjects"] = [name + "_flag"]
         view["otherTweensToStart"] = [item["id"] for item in part]
         focus = {
             "is": "KeySightCameraFocus",
@@ -646,7 +666,7 @@ class Place:
             "distance": -19 * size,
             "cameraTarget": (0, 2.1 * size, 0),
         }
-        area = {"is": "PickArea", "outline": [from_foot(*point) for point in landmark_facts(name)["outline"]]}
+        area = {"is": "PickArea", "outline": outline}
         self.sights.append(name)
         self.flats.append(
             {

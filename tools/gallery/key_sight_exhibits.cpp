@@ -23,7 +23,10 @@ void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
   const std::filesystem::path folder = ContentBesideProgram() / "dioramas";
   for (const auto& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
     Object& diorama = Copy(*visit.app.content.Get<Template>(file.stem().string()));
-    for (const Handle<KeySightGameView>& sight : diorama.Get<MapSceneRoot>()->keySights) sight->SetLook(look);
+    for (const Handle<KeySightGameView>& sight : diorama.Get<MapSceneRoot>()->keySights) {
+      sight->SetLook(look);
+      sight->ShowUnlockedObjects(look == KeySightGameView::Look::Highlighted);
+    }
     visit.Look(0.5);
     Destroy(diorama);
   }

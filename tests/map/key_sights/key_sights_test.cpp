@@ -152,6 +152,18 @@ TEST_F(KeySightsTest, ArrowsAndSwipesLeadPastLockedOnesAndTheRosetteStartsTheOne
   EXPECT_EQ(session->level->trackingId, "clock_tower_0");
 }
 
+TEST_F(KeySightsTest, AFlagFliesOnlyWhereThereAreMedalsToWin) {
+  StartWith({"fountain", "bridge"});
+  Challenge(1).SetMedals(Challenge(1).MaxMedals(), true);
+  Arrive();
+  const auto hasFlag = [this](const std::string& name) {
+    return Sight(name).CameraFocus().Owner().Find("MedalFlag")->IsActive();
+  };
+  EXPECT_TRUE(hasFlag("fountain"));
+  EXPECT_FALSE(hasFlag("bridge"));
+  EXPECT_FALSE(hasFlag("clock_tower")) << "which is locked";
+}
+
 TEST_F(KeySightsTest, ANewMedalIsPinnedOnOnceTheViewIsOpen) {
   StartWith({"fountain"});
   Win(Challenge(0));
