@@ -115,6 +115,22 @@ TEST_F(TwoDevices, APurchaseOfAGameThatIsGivenUpIsDeliveredOnceToTheOther) {
   }
 }
 
+TEST_F(TwoDevices, APurchaseIsTakenOverOnceWheneverThatIsCutOff) {
+  Start("phone");
+  Earn(10);
+  BuyCoinsDuringALevel();
+  Start("tablet");
+  Earn(50);
+  mergeChoice = takeCloud;
+  Launch("phone");
+  EndProcessAroundEachCommit([&] { FinishStart(); },
+                             [&] {
+                               for (const char* device : {"phone", "tablet", "phone"}) Start(device);
+                               EXPECT_EQ(Coins(), 60 + coinsBought);
+                               EXPECT_EQ(Bought().size(), 1u);
+                             });
+}
+
 TEST_F(TwoDevices, APurchaseFollowsToAnotherAccountOnlyWhenNoLoginLeadsBackToIt) {
   for (const bool isLinked : {false, true}) {
     disks = folder / (isLinked ? "linked" : "anonymous");
