@@ -6,7 +6,14 @@ namespace Vexo {
 
 static constexpr double secondsBetweenRetries = 3;
 
-Preferences::Preferences(const std::filesystem::path& file) : store(file), texts(store.StartingWith("")) {}
+Preferences::Preferences(const std::filesystem::path& file) : store(file) {
+  try {
+    store.ReserveRoom();
+  } catch (const std::exception& error) {
+    LogWarning(std::string("There is no room to reserve for the preferences. ") + error.what());
+  }
+  texts = store.StartingWith("");
+}
 
 std::string Preferences::Get(std::string_view key) const {
   const auto found = texts.find(key);

@@ -13,7 +13,8 @@ namespace Vexo {
 
 // Stores texts that outlive the process, by key: the saved game, the settings and the last configuration
 // fetched. The changes of a frame are committed together when it ends, so the next start finds all of them or
-// none. A commit that fails is tried again, with all that has changed since, until one succeeds.
+// none. A commit that fails is tried again, with all that has changed since, until one succeeds. Half a
+// megabyte is reserved for them, so that the game can be played and saved on a phone that is full.
 class Preferences {
  public:
   // Throws when the file cannot be opened now.
@@ -31,6 +32,8 @@ class Preferences {
   Task<> WhenCommitted();
   // Commits now, in the middle of a frame, and answers whether everything is on disk.
   bool Flush();
+  // Whether the latest commit has failed.
+  bool IsFailing() const { return isFailing; }
 
   // The device calls this at the end of each frame. `now` is in seconds.
   void EndFrame(double now);

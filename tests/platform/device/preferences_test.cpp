@@ -1,8 +1,13 @@
 #include "platform/device/preferences.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <csignal>
 
 #include "platform/device/files.h"
@@ -28,8 +33,51 @@ class Limit {
   rlimit before;
 };
 
+// Lets SQLite call another function in place of one of the operating system's, for as long as this lives.
+class Replaced {
+ public:
+  template <class Function>
+  Replaced(const char* name, Function* function) : name(name) {
+    vfs->xSetSystemCall(vfs, name, reinterpret_cast<sqlite3_syscall_ptr>(function));
+  }
+  ~Replaced() { vfs->xSetSystemCall(vfs, name, nullptr); }
+  Replaced(const Replaced&) = delete;
+  Replaced& operator=(const Replaced&) = delete;
+
+ private:
+  sqlite3_vfs* vfs = sqlite3_vfs_find("unix");
+  const char* name;
+};
+
+static constexpr off_t pageSize = 4096;
+
+// The disk does not give back the sixth page of any file.
+static ssize_t ReadAroundBadPage(int file, void* bytes, std::size_t count, off_t at) {
+  if (at != 5 * pageSize) return pread(file, bytes, count, at);
+  errno = EIO;
+  return -1;
+}
+
+// Respects a file's permission even if the tests are run by root, who may write everything.
+static int OpenAsPlainUser(const char* path, int flags, int mode) {
+  struct stat facts;
+  const bool isProtected = stat(path, &facts) == 0 && !(facts.st_mode & S_IWUSR);
+  if (!isProtected || (flags & O_ACCMODE) == O_RDONLY) return open(path, flags, mode);
+  errno = EACCES;
+  return -1;
+}
+
 class PreferencesFile : public testing::Test {
  protected:
+  // The log that the preferences keep beside their file would mend the damage.
+  void Damage(const std::string& bytes) {
+    WriteFile(file, bytes);
+    fs::remove(file.string() + "-wal");
+  }
+  std::string BytesWithout(int page) {
+    return ReadFile(file)->replace(page * pageSize, pageSize, pageSize, '\0');
+  }
+
   void Save(const KeyValueStore::Entries& entries) {
     Preferences preferences(file);
     for (const auto& [key, text] : entries) preferences.Set(key, text);
@@ -99,18 +147,83 @@ TEST_F(PreferencesFile, ThatCannotBeOpenedNowStaysForTheNextStart) {
   EXPECT_EQ(Preferences(file).Get("GameState"), "healthy");
 }
 
+TEST_F(PreferencesFile, HasRoomForFurtherSavesWhenTheDiskIsFull) {
+  const auto save = [](Preferences& preferences, int number) {
+    preferences.Set("GameState", std::string(50'000, static_cast<char>('a' + number % 26)));
+    return preferences.Flush();
+  };
+  {
+    Preferences preferences(file);
+    ASSERT_TRUE(save(preferences, 0));
+  }
+  const Limit disk(RLIMIT_FSIZE, std::max(fs::file_size(file), fs::file_size(file.string() + "-wal")));
+  for (int start = 0; start < 3; start++) {
+    Preferences preferences(file);
+    for (int number = 0; number < 50; number++) ASSERT_TRUE(save(preferences, number)) << number;
+  }
+  EXPECT_EQ(Preferences(file).Get("GameState"), std::string(50'000, 'x'));
+}
+
 TEST_F(PreferencesFile, ThatIsDamagedIsPutAsideWithoutCostingWhatCanStillBeRead) {
   WriteFile(file, std::string(5000, 'x'));
   Save({{"GameState", "healthy"}, {"Large", std::string(50'000, 'l')}});
 
-  std::string bytes = *ReadFile(file);
-  bytes.replace(5 * 4096, 4096, 4096, '\0');
-  WriteFile(file, bytes);
+  const std::string bytes = BytesWithout(5);
+  Damage(bytes);
   const Preferences preferences(file);
   EXPECT_EQ(preferences.Get("GameState"), "healthy");
   EXPECT_FALSE(preferences.Has("Large"));
   EXPECT_TRUE(ReadFile(folder / "preferences.sqlite.broken") == std::string(5000, 'x'));
   EXPECT_TRUE(ReadFile(folder / "preferences.sqlite.broken2") == bytes);
+}
+
+TEST_F(PreferencesFile, LosesNothingWithTheIndexOfItsKeys) {
+  Save({{"GameState", "healthy"}, {"LocalStamp", "whole"}});
+  Damage(BytesWithout(2));
+  EXPECT_EQ(Preferences(file).Get("GameState"), "healthy");
+  EXPECT_EQ(Preferences(file).Get("LocalStamp"), "whole");
+}
+
+TEST_F(PreferencesFile, OutlivesARepairThatIsBrokenOff) {
+  Save({{"GameState", "healthy"}, {"Large", std::string(50'000, 'l')}});
+  Damage(BytesWithout(5));
+  KeyValueStore::beforeCommit = [](const fs::path&) { throw Error("The disk is full"); };
+  EXPECT_ANY_THROW(Preferences{file});
+  KeyValueStore::beforeCommit = nullptr;
+  EXPECT_EQ(Preferences(file).Get("GameState"), "healthy");
+
+  // The process has ended before the repaired file had its name, and the old log is still there.
+  const std::string repaired = *ReadFile(file);
+  Save({{"GameState", "damaged"}});
+  fs::remove(file);
+  WriteFile(file.string() + ".repaired", repaired);
+  EXPECT_EQ(Preferences(file).Get("GameState"), "healthy");
+}
+
+TEST_F(PreferencesFile, WithAPageThatCannotBeReadNowEndsOneStartOnly) {
+  const KeyValueStore::Entries entries{{"GameState", "healthy"}, {"Large", std::string(50'000, 'l')}};
+  Save(entries);
+  fs::remove(file.string() + "-wal");
+  const auto startWithBadPage = [&] {
+    const Replaced one("pread", ReadAroundBadPage);
+    const Replaced other("pread64", ReadAroundBadPage);
+    return Preferences(file).Get("GameState");
+  };
+  EXPECT_ANY_THROW(startWithBadPage());
+  EXPECT_EQ(KeyValueStore(file).StartingWith(""), entries);
+
+  EXPECT_ANY_THROW(startWithBadPage());
+  EXPECT_EQ(startWithBadPage(), "healthy");
+  EXPECT_FALSE(Preferences(file).Has("Large"));
+}
+
+TEST_F(PreferencesFile, ThatMayOnlyBeReadIsReplacedByOneThatCanBeWritten) {
+  Save({{"GameState", "old"}, {"Large", std::string(50'000, 'l')}});
+  fs::permissions(file, fs::perms::owner_read);
+  const Replaced system("open", OpenAsPlainUser);
+  Save({{"GameState", "new"}});
+  EXPECT_EQ(Preferences(file).Get("GameState"), "new");
+  EXPECT_EQ(Preferences(file).Get("Large").size(), 50'000u);
 }
 
 }  // namespace Vexo
