@@ -22,12 +22,15 @@
 #include "app/scene/scene_controller_service.h"
 #include "app/sound/sound_service.h"
 #include "app/support/customer_support_service.h"
+#include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "app/tracking/attribution_service.h"
 #include "debug/device/test_lab_service.h"
+#include "platform/base/per_process.h"
 #include "platform/base/random.h"
 #include "platform/canvas/touches.h"
 #include "platform/device/phone.h"
+#include "platform/device/preferences.h"
 #include "shop/ads/ad_service.h"
 #include "shop/ads/rewarded_ads_state_service.h"
 #include "shop/catalogue/shop_config_service.h"
@@ -53,6 +56,8 @@
 #include "state/tracking/session_tracking_service.h"
 #include "tutorial/tutorial_service.h"
 #include "ui/popups/popup_stack_service.h"
+#include "ui/popups/popup_toast_scene_controller.h"
+#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -144,8 +149,23 @@ void InitStateServicesCommandAsync::HandOut(GameState& gameState) {
   container->Get<RestedBonusStateService>()->Init(gameState.restedBonusState);
 }
 
+static PerProcess<bool> knowsOfFullDisk;
+
+// Tells the player once when what they win is not saved, since only they can make room on the phone.
+static Task<> WarnOfFullDisk(Container* container) {
+  constexpr float secondsBetweenLooks = 4;
+  for (int failures = 0; failures < 2;) {
+    co_await Seconds(secondsBetweenLooks);
+    failures = container->Get<Preferences>()->IsFailing() ? failures + 1 : 0;
+  }
+  while (!container->Get<TransitionScreenController>()->IsClear()) co_await NextFrame();
+  if (std::exchange(*knowsOfFullDisk, true)) co_return;
+  co_await ShowToast(container->Get<SceneControllerService>(), LocaKeys::Toast_Not_Saved);
+}
+
 Task<> InitStateDependentServicesCommandAsync::ExecuteInternal() {
   co_await EndOfFrame();
+  WarnOfFullDisk(container).Detach();
   container->Get<LocalNotificationService>()->Init().Detach();
   container->Get<AdService>()->Init();
   co_await container->Get<TutorialService>()->Init();
