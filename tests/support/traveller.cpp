@@ -38,6 +38,7 @@ const std::pair<std::string_view, Element> answers[] = {
     {"PopupLocationComplete", Words("PopupLocationComplete_Button_Yes")},
     {"PopupOutOfContent", Words("General_Button_Ok")},
     {"PopupUpdateNote", Words("General_Button_Ok")},
+    {"PopupMessage", Words("General_Button_Ok")},
     {"PopupRatingLike", Words("General_Button_Yes")},
     {"PopupRating", Words("PopupRating_Button_Later")},
     {"PopupPursuits", Element("ClaimButton").Number(0)},
