@@ -27,6 +27,7 @@ class Session {
  public:
   Session(const std::filesystem::path& folder, int hour)
       : game(SetupOf(folder, hour), Game::Until::FirstScreen) {
+    game.player.patience = 60;  // The end of a level can be long.
     Rest();
     Note();
   }
