@@ -118,7 +118,7 @@ void DedoduvaSceneController::InitSystems() {
           .silentLog = [this](const std::string& message) { recorder->SilentLogToFirebase(message); }}};
   attempt.emplace(*sceneRoot, std::move(setup),
                   [screen = ui->sceneRoot] { return screen->GetBoardViewPortRect(); });
-  attempt->engine->afterTick = [this] { tutorialService->ExecuteDedoduvaTick(); };
+  attempt->engine->afterTick = [this] { AfterTick(); };
 }
 
 void DedoduvaSceneController::Start() { flows.Run(OpenLevel()); }
@@ -154,6 +154,7 @@ void DedoduvaSceneController::Clear() {
   running.End();
   flows.End();
   tutorialService->AbortCurrentTutorial();
+  unseenAttempt.reset();
   attempt.reset();
   ui->Clear();
   boardAnimationsController.reset();
@@ -170,13 +171,24 @@ void DedoduvaSceneController::Clear() {
 void DedoduvaSceneController::OnUpdate(float deltaTime) {
   if (!hasStarted) return;
   CheckLifeLost();
+  if (unseenAttempt && !unseenAttempt->IsOver()) {
+    unseenAttempt->Play(unseenTicksPerFrame);
+    SaveForeseenWin();
+  }
   attempt->engine->Frame(deltaTime);
+}
+
+void DedoduvaSceneController::AfterTick() {
+  if (!unseenAttempt && Context().AreGoalsFulfilled())
+    unseenAttempt.emplace(recorder->Recording(), Context());
+  tutorialService->ExecuteDedoduvaTick();
 }
 
 // In the lives test a level costs nothing until the first turn is spent. Elsewhere the stamina was spent at
 // the start, and the mark only lets a win give it back.
 void DedoduvaSceneController::CheckLifeLost() {
-  if (session->isLifeLost || Context().ProcessedTurns().amount >= session->levelConfig->turns) return;
+  if (session->isLifeLost || session->savedWin) return;
+  if (Context().ProcessedTurns().amount >= session->levelConfig->turns) return;
   session->isLifeLost = true;
   if (restedBonusStateService->IsEnergyTest()) restedBonusStateService->TryDecrementStamina();
 }
@@ -286,13 +298,39 @@ void DedoduvaSceneController::HideUi() {
   sceneRoot->flights->Clear();
 }
 
-void DedoduvaSceneController::CollectMessages() {
-  session->dedoduvaMessages = Context().MessagesCollector().values;
+void DedoduvaSceneController::OnApplicationQuit() {
+  FinishUnseenAttempt();
+  if (!session->savedWin) SetLevelEnded(DedoduvaLeaveType::AppQuit, TurnsLeft());
 }
 
-void DedoduvaSceneController::SetLevelEnded(DedoduvaLeaveType leaveType) {
-  trackingService->Send<TrackingLevelEndCommand>(*session, leaveType, TurnsLeft());
+void DedoduvaSceneController::SetLevelEnded(DedoduvaLeaveType leaveType, int turnsLeft) {
+  trackingService->Send<TrackingLevelEndCommand>(*session, leaveType, turnsLeft);
   recorder->SaveSessionRecordings(false);
+}
+
+AttemptResult DedoduvaSceneController::Result() const {
+  return {Context().MessagesCollector().values, pursuitMessages, TurnsLeft()};
+}
+
+void DedoduvaSceneController::FinishUnseenAttempt() {
+  if (!unseenAttempt || unseenAttempt->IsOver()) return;
+  unseenAttempt->PlayToTheEnd();
+  SaveForeseenWin();
+}
+
+// If the unseen attempt has gone another way, the win is saved when the shown one has ended.
+void DedoduvaSceneController::SaveForeseenWin() {
+  if (!unseenAttempt->IsOver()) return;
+  CheckLifeLost();  // The turn that met the last goal may not have been noted yet.
+  if (std::optional<AttemptResult> result = unseenAttempt->Result())
+    container->Create<SaveWinCommand>()->Init(DedoduvaLeaveType::Win, std::move(*result)).Execute();
+  else
+    recorder->SilentLogToFirebase("The recording of this attempt does not lead to its win");
+}
+
+void DedoduvaSceneController::SaveWin(DedoduvaLeaveType leaveType) {
+  FinishUnseenAttempt();
+  if (!session->savedWin) container->Create<SaveWinCommand>()->Init(leaveType, Result()).Execute();
 }
 
 }  // namespace Vexo::Pimlo

@@ -6,7 +6,7 @@
 #include "app/life/life_cycle_service.h"
 #include "engine/frame/input/recording.h"
 #include "puzzle/flow/level_tracking.h"
-#include "puzzle/flow/pursuits_collector.h"
+#include "puzzle/flow/unseen_attempt.h"
 #include "puzzle/scene/shown_attempt.h"
 #include "puzzle/scene/sound_service_adapter.h"
 #include "puzzle/screen/level_host.h"
@@ -34,16 +34,22 @@ struct BaseTutorialInData;
 //   PauseGame and ResumeGame, around each popup
 //   SetLevelEnded, and then the next Init or Dispose
 //
+// A win is saved as soon as the last goal is met, some seconds before the board has come to rest. What
+// follows only shows it.
+//
 // The controller outlives its attempts, and so does the scene.
 class DedoduvaSceneController final : public ContextSceneController<DedoduvaSceneRoot>,
                                       public ILevelHost,
                                       public IUpdateHandler,
+                                      public IEnterBackgroundHandler,
                                       public IApplicationQuitHandler,
                                       public IHudScreen,
                                       public IDisposable {
  public:
   // When the player skips the last blasters, the engine runs unseen at this speed for this many seconds.
   static constexpr float skipBlasterPhaseSpeed = 50, skipBlasterPhaseTime = 0.75f;
+  // How far the unseen attempt comes in a frame. It costs a phone a few milliseconds.
+  static constexpr int unseenTicksPerFrame = 600;
 
   void Inject(Injector& i) override;
   std::vector<SceneControllerType> GetSubSceneControllerTypes() const override;
@@ -63,10 +69,12 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
 
   // Hides the board and the screen of a lost level. The stage stays, behind the popup of the retry.
   void HideUi();
-  // Gives the engine's counts to the session, which is then ready to be judged.
-  void CollectMessages();
+  // What the attempt has come to so far.
+  AttemptResult Result() const;
+  // Saves the win, unless that has been done.
+  void SaveWin(DedoduvaLeaveType leaveType);
   // Tells analytics, and saves the recording.
-  void SetLevelEnded(DedoduvaLeaveType leaveType);
+  void SetLevelEnded(DedoduvaLeaveType leaveType, int turnsLeft);
 
   void ShowQuitPopup() override;
   Task<> OfferPowerUp(Dedoduva::PowerUpType type) override;
@@ -78,7 +86,6 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   bool HasAttempt() const { return attempt.has_value(); }
   Dedoduva::Contexts& Contexts() { return attempt->engine->contexts; }
   int TurnsLeft() const override { return Context().SafeTurns().amount; }
-  const PursuitCounts& PursuitMessages() const { return pursuitMessages; }
   Dedoduva::DebuggingInputProvider& Replay() { return *replay; }
 
  private:
@@ -93,8 +100,13 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   void Clear();
 
   void OnUpdate(float deltaTime) override;
+  void AfterTick();
   void CheckLifeLost();
-  void OnApplicationQuit() override { SetLevelEnded(DedoduvaLeaveType::AppQuit); }
+  void OnEnterBackground() override { FinishUnseenAttempt(); }
+  void OnApplicationQuit() override;
+
+  void FinishUnseenAttempt();
+  void SaveForeseenWin();
 
   void OnDedoduvaEnd(Dedoduva::OutcomeType outcome);
   Task<> ShowOutro(Dedoduva::OutcomeType outcome);
@@ -124,6 +136,7 @@ class DedoduvaSceneController final : public ContextSceneController<DedoduvaScen
   std::shared_ptr<StageDebugTool> stageDebugTool;  // only in debug mode
   PursuitCounts pursuitMessages;
   std::optional<ShownAttempt> attempt;
+  std::optional<UnseenAttempt> unseenAttempt;  // from the last goal on
 
   bool hasStarted = false;  // The goals have been announced, and time runs.
   bool isPaused = false;

@@ -87,19 +87,35 @@ Task<> InitializeDedoduvaCommand::ExecuteInternal() {
   gameStateService->ExecuteTransaction([this] { session->level->IncrementSessionCount(); });
 }
 
-Task<> WinDedoduvaCommand::ExecuteInternal() {
+void SaveWinCommand::ExecuteInternal() {
   if (session->isLifeLost) restedBonusStateService->IncrementStamina();
+  session->dedoduvaMessages = std::move(result.messages);
+  DedoduvaOutcome& win = session->savedWin.emplace(DedoduvaOutcome{.type = OutcomeType::Win});
+  win.metaProgression = mapStateService->WinLevel(*session);
+  WinRewards rewards =
+      container->Create<WinLevelRewardsCommand>()->Init(win.metaProgression, *session->level).Execute();
+  puzzle->SetLevelEnded(leaveType, result.turnsLeft);
+  gameStateService->ExecuteTransaction(
+      [&] { ClaimWinRewards(rewards, win.metaProgression, *session->level); });
+  win.rewards = std::move(rewards.levelRewards);
+  win.crownRewards = std::move(rewards.crownRewards);
+  UpdatePursuitsMessagesFromSession(result.pursuits, *session);
+  dailyPursuitStateService->UpdatePursuits(result.pursuits);
+}
+
+Task<> WinDedoduvaCommand::ExecuteInternal() {
   puzzle->PauseGame();
+  puzzle->SaveWin(leaveType);
+  session->outcome = session->savedWin;
   if (!restedBonusStateService->IsEnergyTest())
     co_await container->Create<TryShowRestedBonusTransitionCommandAsync>()->Execute();
-  const std::vector<Reward> crownRewards = RecordWin();
 
   auto* popup = co_await sceneControllerService->OpenAsync<PopupWinDedoduvaSceneController>();
   co_await popup->ShowRewards(session, *puzzle);
   if (session->outcome->metaProgression.isCrownJustUnlocked) {
     auto* reveal = co_await sceneControllerService->OpenAsync<RewardAnimationSceneController>();
     const RevealStyle style{.isCrownRewards = true};
-    co_await reveal->ShowAndAwait(crownRewards, style);
+    co_await reveal->ShowAndAwait(session->outcome->crownRewards, style);
   } else {
     co_await transitionScreenController->Show(TransitionScreenType::IrisFade);
   }
@@ -107,29 +123,20 @@ Task<> WinDedoduvaCommand::ExecuteInternal() {
   co_await container->Create<LeaveDedoduvaCommand>()->Init(DedoduvaLeaveType::Win).Execute();
 }
 
-std::vector<Reward> WinDedoduvaCommand::RecordWin() {
-  puzzle->CollectMessages();
-  DedoduvaOutcome& outcome = session->outcome.emplace(DedoduvaOutcome{.type = OutcomeType::Win});
-  outcome.metaProgression = mapStateService->WinLevel(*session);
-  const WinRewards rewards =
-      container->Create<WinLevelRewardsCommand>()->Init(outcome.metaProgression, *session->level).Execute();
-  puzzle->SetLevelEnded(leaveType);
-  gameStateService->ExecuteTransaction(
-      [&] { ClaimWinRewards(rewards, outcome.metaProgression, *session->level); });
-  outcome.rewards = rewards.levelRewards;
-  return rewards.crownRewards;
-}
-
 Task<> LeaveDedoduvaCommand::ExecuteInternal() {
   customerSupportService->ClearReplay();
-  PursuitCounts counts = puzzle->PursuitMessages();
+  if (leaveType == DedoduvaLeaveType::Win) {
+    co_await LeaveForMap();
+  } else if (leaveType == DedoduvaLeaveType::Lose || leaveType == DedoduvaLeaveType::Quit) {
+    CountForPursuits();
+    co_await OfferRetry();
+  }
+}
+
+void LeaveDedoduvaCommand::CountForPursuits() {
+  PursuitCounts counts = puzzle->Result().pursuits;
   UpdatePursuitsMessagesFromSession(counts, *session);
   dailyPursuitStateService->UpdatePursuits(counts);
-
-  if (leaveType == DedoduvaLeaveType::Win)
-    co_await LeaveForMap();
-  else if (leaveType == DedoduvaLeaveType::Lose || leaveType == DedoduvaLeaveType::Quit)
-    co_await OfferRetry();
 }
 
 Task<> LeaveDedoduvaCommand::LeaveForMap() {
@@ -145,8 +152,8 @@ Task<> LeaveDedoduvaCommand::OfferRetry() {
   }
   puzzle->HideUi();
   session->outcome = DedoduvaOutcome{.type = OutcomeType::AnyFail};
-  puzzle->CollectMessages();
-  puzzle->SetLevelEnded(leaveType);
+  session->dedoduvaMessages = puzzle->Result().messages;
+  puzzle->SetLevelEnded(leaveType, puzzle->TurnsLeft());
   co_await container->Create<TryShowRestedBonusTransitionCommandAsync>()->Execute();
   co_await container->Create<LoadPlayDedoduvaPopupCommandAsync>()->Init(*session->level).Execute();
 }

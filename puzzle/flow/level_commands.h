@@ -2,6 +2,7 @@
 
 #include "app/core/command.h"
 #include "puzzle/flow/level_tracking.h"
+#include "puzzle/flow/unseen_attempt.h"
 
 // These commands lead through an attempt at a level, and stand in the order in which they run. The first
 // binds a session, and the others work on it.
@@ -83,13 +84,41 @@ class InitializeDedoduvaCommand final : public CommandAsync {
   std::shared_ptr<DedoduvaSession> session;
 };
 
-// Turns a won attempt into progress, shows it, and leaves for the map. The stamina, the level's result and
-// the rewards are all saved before the player sees any of it.
+// Turns a won attempt into progress, within one frame: the stamina, the level's result, the rewards and the
+// pursuits. It shows nothing. The puzzle runs it when the last goal is met.
+class SaveWinCommand final : public Command {
+ public:
+  void Inject(Injector& i) override {
+    i(container, puzzle, dailyPursuitStateService, gameStateService, mapStateService, restedBonusStateService,
+      session);
+  }
+  // The type is `Win` or `CheatWin`.
+  SaveWinCommand& Init(DedoduvaLeaveType type, AttemptResult attemptResult) {
+    leaveType = type;
+    result = std::move(attemptResult);
+    return *this;
+  }
+
+ private:
+  void ExecuteInternal() override;
+
+  Container* container = nullptr;
+  DedoduvaSceneController* puzzle = nullptr;
+  DailyPursuitStateService* dailyPursuitStateService = nullptr;
+  IGameStateService* gameStateService = nullptr;
+  MapStateService* mapStateService = nullptr;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+  std::shared_ptr<DedoduvaSession> session;
+  DedoduvaLeaveType leaveType = DedoduvaLeaveType::Win;
+  AttemptResult result;
+};
+
+// Shows what a win has brought, and leaves for the map. The win has been saved before.
 class WinDedoduvaCommand final : public CommandAsync {
  public:
   void Inject(Injector& i) override {
-    i(container, puzzle, sceneControllerService, transitionScreenController, gameStateService,
-      mapStateService, restedBonusStateService, session);
+    i(container, puzzle, sceneControllerService, transitionScreenController, restedBonusStateService,
+      session);
   }
   // The type is `Win` or `CheatWin`.
   WinDedoduvaCommand& Init(DedoduvaLeaveType type) {
@@ -99,22 +128,18 @@ class WinDedoduvaCommand final : public CommandAsync {
 
  private:
   Task<> ExecuteInternal() override;
-  // Returns the rewards of a new crown. Those of the level are in the session's outcome.
-  std::vector<Reward> RecordWin();
 
   Container* container = nullptr;
   DedoduvaSceneController* puzzle = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
   TransitionScreenController* transitionScreenController = nullptr;
-  IGameStateService* gameStateService = nullptr;
-  MapStateService* mapStateService = nullptr;
   RestedBonusStateService* restedBonusStateService = nullptr;
   std::shared_ptr<DedoduvaSession> session;
   DedoduvaLeaveType leaveType = DedoduvaLeaveType::Win;
 };
 
-// Closes an attempt and counts it for the pursuits. After a win the map is next, which finds the session
-// still bound. After a loss or a quit the same level is offered again.
+// Closes an attempt. After a win the map is next, which finds the session still bound. After a loss or a quit
+// the attempt is counted for the pursuits, and the same level is offered again.
 class LeaveDedoduvaCommand final : public CommandAsync {
  public:
   void Inject(Injector& i) override {
@@ -129,6 +154,7 @@ class LeaveDedoduvaCommand final : public CommandAsync {
  private:
   Task<> ExecuteInternal() override;
   Task<> LeaveForMap();
+  void CountForPursuits();
   Task<> OfferRetry();
 
   Container* container = nullptr;

@@ -41,7 +41,8 @@ StarMeterController::StarMeterController(StarMeterView& view, const DedoduvaSess
     : view(view),
       level(*session.level),
       turnsThreshold(session.levelConfig->starsConfig.turns),
-      blastersThreshold(session.levelConfig->starsConfig.blasterAmount) {
+      blastersThreshold(session.levelConfig->starsConfig.blasterAmount),
+      wasMastered(level.IsMastered()) {
   view.starBar->SetActive(true);
   view.starParent->SetActive(ShowsStars());
   view.challengeProgress->Owner().SetActive(!ShowsStars());
@@ -86,7 +87,7 @@ void StarMeterController::ShowBlasters() {
 void StarMeterController::GoalsFulfilled(bool hasBlastersOnBoard) {
   if (std::exchange(areGoalsFulfilled, true)) return;
   if (!ShowsStars()) {
-    if (!level.IsMastered()) view.challengeProgress->PlayIncrementAnimation(0.4f).On(lifetime);
+    if (!wasMastered) view.challengeProgress->PlayIncrementAnimation(0.4f).On(lifetime);
     return;
   }
   view.mainStar->SetActive(true);

@@ -76,6 +76,7 @@ class StarMeterController {
   StarMeterView& view;
   const BaseLevel& level;
   const int turnsThreshold, blastersThreshold;
+  const bool wasMastered;  // The win is saved before the meter shows it.
   int turnsLeft = 0, blastersFired = 0;
   bool areGoalsFulfilled = false;
   bool isTurnsStarSettled = false, isBlasterStarSettled = false;

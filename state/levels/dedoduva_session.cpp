@@ -9,13 +9,17 @@ namespace Vexo::Pimlo {
 
 using Dedoduva::DedoduvaRecording;
 
+const DedoduvaOutcome* DedoduvaSession::Win() const {
+  if (savedWin) return &*savedWin;
+  return outcome && Dedoduva::IntersectsWith(outcome->type, Dedoduva::OutcomeType::Win) ? &*outcome : nullptr;
+}
+
 LevelListProgressionType DedoduvaSession::ListProgression() const {
-  return outcome ? outcome->metaProgression.listProgression : LevelListProgressionType::None;
+  return Win() ? Win()->metaProgression.listProgression : LevelListProgressionType::None;
 }
 
 int DedoduvaSession::ProgressDelta() const {
-  if (!outcome || !Dedoduva::IntersectsWith(outcome->type, Dedoduva::OutcomeType::Win)) return 0;
-  return level->Badges() - outcome->metaProgression.GetPreviousBadgeAmount();
+  return Win() ? level->Badges() - Win()->metaProgression.GetPreviousBadgeAmount() : 0;
 }
 
 std::shared_ptr<DedoduvaSession> GetCurrentDedoduvaSession(Container& container) {

@@ -26,6 +26,7 @@ struct DedoduvaOutcome {
   Dedoduva::OutcomeType type{};
   MetaProgression metaProgression;
   std::vector<Reward> rewards;  // for the new stars or medals
+  std::vector<Reward> crownRewards;
 };
 
 // A session lasts from the play popup until the player is back on the map. It is bound in the container, so
@@ -48,6 +49,8 @@ struct DedoduvaSession {
   bool wasRested = false;  // The start of this attempt spent the last stamina.
 
   std::optional<DedoduvaOutcome> outcome;  // Buying extra turns empties it again.
+  // A win is saved as soon as the last goal is met. It becomes the outcome when the board has come to rest.
+  std::optional<DedoduvaOutcome> savedWin;
   // The engine's counts, copied when the attempt is over. The entry for `GeneralStageEvent::Turn` is the
   // number of turns left.
   Amounts<EnumValue> dedoduvaMessages;
@@ -67,6 +70,9 @@ struct DedoduvaSession {
   bool WasJustUnlocked() const { return ListProgression() != LevelListProgressionType::None; }
   LevelListProgressionType ListProgression() const;
   int ProgressDelta() const;  // in stars or medals
+
+ private:
+  const DedoduvaOutcome* Win() const;
 };
 
 // Returns the session of the attempt that is being played or has just ended. Otherwise it returns null.

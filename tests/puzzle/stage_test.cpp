@@ -182,7 +182,7 @@ TEST_F(StageTest, ASkippedWinTakesItsBow) {
   game.Run(1.5);
   ASSERT_EQ(driver.session->outcome.value().type, Dedoduva::OutcomeType::WinWithSkipping);
   EXPECT_EQ(Actor("Goose").State(), "Bow");
-  EXPECT_FALSE(driver.FirstLevel().IsWon()) << "the result waits for the outro";
+  EXPECT_FALSE(game.player.Sees("PopupWinDedoduva")) << "it waits for the outro";
 }
 
 TEST_F(StageTest, NoReactionCutsAnOutroShortAndNoActorHoldsUpTheLevel) {

@@ -42,7 +42,9 @@ TEST(Journey, FromTheFirstStartToTheSecondLevelOfZandrel) {
   });
   traveller.Travel([&] { return maps.CurrentGlobalLevelNumber() == 2; });
   EXPECT_THAT(boosterCounts, testing::ElementsAre(1)) << "Every attempt has the booster of a rested player.";
-  EXPECT_THAT(game.Get<GameStateInfoService>()->GetPlayedTutorials(),
+  // A level that is lost brings its tutorial again.
+  const std::vector<std::string> tutorials = game.Get<GameStateInfoService>()->GetPlayedTutorials();
+  EXPECT_THAT(std::set(tutorials.begin(), tutorials.end()),
               testing::UnorderedElementsAre(
                   "StartGameTutorial", "FirstLevelTutorial", "SmartBlasterTutorial", "BoxesTutorial",
                   "ColorBombTutorial", "KeysightTutorial1", "KeysightTutorial2", "IceTutorial",
