@@ -134,7 +134,8 @@ void DedoduvaUISceneController::Clear() {
   starMeter.reset();
   bottomBar.reset();
   session.reset();
-  isPowerUpAtWork = false;
+  hasTurns = true;
+  isBoardBusy = isPowerUpAtWork = false;
   goalSoundStep = 0;
 }
 
@@ -148,6 +149,12 @@ bool DedoduvaUISceneController::OnBackButtonPressed() {
 }
 
 // Turns and goals.
+
+void DedoduvaUISceneController::SetTurns(int turns) {
+  sceneRoot->turnContainer->SetTurns(turns);
+  hasTurns = turns > 0;
+  EnablePowerUps();
+}
 
 Task<> DedoduvaUISceneController::ShowTurnBoosterAnimation(int newAmount, int oldAmount,
                                                            const Dedoduva::TurnBoosterConfig& config) {
@@ -210,8 +217,20 @@ Vec2 DedoduvaUISceneController::GetGoalWorldSpacePosition(bool moveToTurns) {
 
 // Power-ups.
 
+void DedoduvaUISceneController::UpdateBusyState(bool isBusy) {
+  isBoardBusy = isBusy;
+  EnablePowerUps();
+}
+
+// Without a turn the level may be lost at any moment, and the engine takes no more taps.
+void DedoduvaUISceneController::EnablePowerUps() {
+  for (const PowerUpType type : BottomBarController::powerUpTypes)
+    bottomBar->SetEnabledPowerUp(type, hasTurns && !(isBoardBusy && type == PowerUpType::Shuffle));
+}
+
 void DedoduvaUISceneController::OnPowerUpButtonClicked(PowerUpType type) {
-  if (!unlockingService->IsPowerUpUnlocked(type) || !host->CanPause()) return;
+  // A turn that is being played is spent already, though the counter still shows it.
+  if (!unlockingService->IsPowerUpUnlocked(type) || !host->CanPause() || host->TurnsLeft() <= 0) return;
   if (bottomBar->IsSandboxPowerUp(type) || resourcesStateService->GetAmount(type) > 0)
     scene->input->SetPowerUpInput(type);
   else

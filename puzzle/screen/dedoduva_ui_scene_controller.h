@@ -53,7 +53,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
 
   bool OnBackButtonPressed() override;
 
-  void SetTurns(int turns) override { sceneRoot->turnContainer->SetTurns(turns); }
+  void SetTurns(int turns) override;
   void DeregisterTurnsListener() override { sceneRoot->turnContainer->DeregisterTurnsListener(); }
   void RegisterTurnsListener(float delay) override { sceneRoot->turnContainer->RegisterTurnsListener(delay); }
   void IncrementTurns() override;
@@ -65,7 +65,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   void PlayPowerUpAnimation(PowerUpType type, Vec2 position, Vec2 destination) override;
   void OnPowerUpUsed(PowerUpType type) override;
   void OnPowerUpCancelled() override { PutPowerUpBack(); }
-  void UpdateBusyState(bool isBusy) override { bottomBar->SetEnabledPowerUp(PowerUpType::Shuffle, !isBusy); }
+  void UpdateBusyState(bool isBusy) override;
   void ShowToast(Dedoduva::LocaWorkaround first, Dedoduva::LocaWorkaround second) override;
   void ShowPostPuzzlePhase(std::function<void()> onComplete) override;
   void ShowPostPuzzlePhaseSkipable() override;
@@ -75,6 +75,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   void InitPostPuzzlePhase();
   bool AreGoalsFulfilled() const;
   void PlayGoalSound();
+  void EnablePowerUps();
   void OnPowerUpButtonClicked(PowerUpType type);
   Task<> OfferPowerUp(PowerUpType type);
   void PutPowerUpBack();
@@ -99,6 +100,7 @@ class DedoduvaUISceneController final : public SceneController<DedoduvaUISceneRo
   std::shared_ptr<BottomBarController> bottomBar;
   std::optional<StarMeterController> starMeter;
 
+  bool hasTurns = true, isBoardBusy = false;
   // A power-up has been aimed and is not paid for yet, so it can't be put back.
   bool isPowerUpAtWork = false;
   int goalSoundStep = 0;  // Goals that arrive in quick succession sound higher and higher.

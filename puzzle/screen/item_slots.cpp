@@ -47,7 +47,7 @@ void PowerUpButton::Fields(FieldVisitor& f) {
 
 void PowerUpButton::Init(bool locked, Colour darkColour, Asset<Sprite> sprite, int owned) {
   isLocked = locked;
-  isInfinite = isSelected = isOvershadowed = isBoardBusy = false;
+  isInfinite = isSelected = isOvershadowed = isDisabled = false;
   darkOverlayColor = darkColour;
   SetIcon(std::move(sprite));
   Highlight(false);
@@ -79,17 +79,17 @@ void PowerUpButton::Darken(bool isOtherSelected) {
 }
 
 void PowerUpButton::SetEnabledFromDedoduva(bool enabled) {
-  if (isLocked) return;
-  isBoardBusy = !enabled;
+  if (isLocked || isDisabled == !enabled) return;
+  isDisabled = !enabled;
   UpdateTint();
 }
 
 Colour PowerUpButton::Tint() const {
-  return isOvershadowed || (isBoardBusy && !isSelected) ? darkOverlayColor : Colour();
+  return isOvershadowed || (isDisabled && !isSelected) ? darkOverlayColor : Colour();
 }
 
 void PowerUpButton::UpdateTint() {
-  button->SetInteractable(!isBoardBusy);
+  button->SetInteractable(!isDisabled);
   tint.Kill();
   tint = Sequence();
   for (const Handle<Image>& image : darkenedList) tint.Insert(0, ColourTo(image, Tint(), 0.1f));

@@ -53,7 +53,7 @@ class PowerUpButton final : public ItemSlot {
   void ActivateSandboxMode();
 
   // There are two reasons to be dark, and the button is light when it has neither: another power-up is
-  // selected, or the board is too busy for this one.
+  // selected, or the engine would not take this one now.
   void Darken(bool isOtherSelected);
   void SetEnabledFromDedoduva(bool enabled);
 
@@ -64,7 +64,7 @@ class PowerUpButton final : public ItemSlot {
   std::vector<Handle<Image>> darkenedList;
 
   Colour darkOverlayColor;
-  bool isOvershadowed = false, isBoardBusy = false;
+  bool isOvershadowed = false, isDisabled = false;
   Tween tint;
 };
 
