@@ -12,6 +12,7 @@
 #include "shop/ads/rewarded_ad_button.h"
 #include "state/commands/try_purchase_reward_command.h"
 #include "state/levels/dedoduva_session.h"
+#include "state/maps/unlocking_service.h"
 #include "state/player/resources_state_service.h"
 #include "state/saving/game_state_service.h"
 #include "state/seams/navigator.h"
@@ -49,7 +50,7 @@ void PopupLoseDedoduvaSceneRoot::ShowBonuses(const std::vector<BlasterType>& bon
 void PopupLoseDedoduvaSceneController::Inject(Injector& i) {
   InjectPopup(i);
   i(container, appInfo, hud, configService, gameStateService, navigator, localizationService,
-    resourcesStateService, trackingService);
+    resourcesStateService, trackingService, unlockingService);
 }
 
 Task<std::optional<ExtraTurnsConfig>> PopupLoseDedoduvaSceneController::AskToPlayOn(
@@ -96,6 +97,7 @@ void PopupLoseDedoduvaSceneController::FillCoinOffer() {
   root.buyTurnsDisplay->SetReward({}, offer.turns);
   root.ShowBonuses(offer.bonuses);
   root.buyTurnsButton->SetText(ToRichTextIconFirst(offer.cost));
+  root.buyTurnsButton->LockView(IsBuyButtonLocked());
   AddAnimatedElement(*root.buyTurnsButton);
 }
 
@@ -114,10 +116,17 @@ void PopupLoseDedoduvaSceneController::FillAdOffer() {
 
 void PopupLoseDedoduvaSceneController::AddListeners() {
   PopupSceneController::AddListeners();
-  sceneRoot->buyTurnsButton->clicked.Add(listeners, [this] { showing.Run(BuyTurns()); });
+  if (!IsBuyButtonLocked())
+    sceneRoot->buyTurnsButton->clicked.Add(listeners, [this] { showing.Run(BuyTurns()); });
   sceneRoot->failedConfirmButton->clicked.Add(listeners, [this] { Answer(PopupResult::Cancelled); });
   sceneRoot->exportButton->clicked.Add(listeners, [this] { puzzle->ExportSessionRecordings(); });
   if (isOutOfTurns && offers.forAdvertisement) adOffer.AddListeners(listeners, [this] { OnAdWatched(); });
+}
+
+// Without enough coins the button leads to the shop, which a new player doesn't have yet.
+bool PopupLoseDedoduvaSceneController::IsBuyButtonLocked() const {
+  return !resourcesStateService->HasEnough(offers.forCoins.cost) &&
+         !unlockingService->IsFeatureUnlocked(FeatureConst::Shop);
 }
 
 Task<> PopupLoseDedoduvaSceneController::BuyTurns() {

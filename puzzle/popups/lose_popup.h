@@ -23,6 +23,7 @@ class LocalizationService;
 class ResourcesStateService;
 class RewardDisplay;
 class TrackingService;
+class UnlockingService;
 struct DedoduvaSession;
 
 // What a player who has run out of turns is offered. It depends on what was taken before in the attempt.
@@ -83,6 +84,7 @@ class PopupLoseDedoduvaSceneController final : public PopupSceneController<Popup
   void FillAdOffer();
 
   void AddListeners() override;
+  bool IsBuyButtonLocked() const;
   Task<> BuyTurns();
   void OnAdWatched();
   void PlayOn(ExtraTurnsConfig turns);
@@ -96,6 +98,7 @@ class PopupLoseDedoduvaSceneController final : public PopupSceneController<Popup
   LocalizationService* localizationService = nullptr;
   ResourcesStateService* resourcesStateService = nullptr;
   TrackingService* trackingService = nullptr;
+  UnlockingService* unlockingService = nullptr;
 
   std::shared_ptr<DedoduvaSession> session;
   ILevelHost* puzzle = nullptr;
