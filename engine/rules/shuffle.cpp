@@ -127,6 +127,7 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
                        {Removed(DedoduvaMatcher::BusyFlag), Removed(DedoduvaMatcher::SafeTurns),
                         Removed(DedoduvaMatcher::HintOverride), Added(DedoduvaMatcher::ForcedShuffle)}),
         context(engine.context),
+        input(engine.contexts.input),
         ui(engine.ui),
         level(*engine.level),
         busyEntities(context.GetGroup(busy)),
@@ -199,11 +200,19 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
   void ProcessShuffleResult(Layout layout) {
     if (!layout) {
       const bool isAtRest = busyEntities.Count() == 1;  // the outcome itself
-      if (isAtRest) context.ReplaceSessionOutcome(context.SessionOutcome().outcome | OutcomeType::OutOfSpace);
+      if (isAtRest) LoseForLackOfSpace();
       return;
     }
     if (!Fits(*layout)) layout = FindLayout(GatherLoosePieces());
     if (layout) MovePieces(*layout);
+  }
+
+  // The level is lost for good, so a power-up that was selected must not be spent on it.
+  void LoseForLackOfSpace() {
+    context.ReplaceSessionOutcome(context.SessionOutcome().outcome | OutcomeType::OutOfSpace);
+    if (input.PowerUp().powerUpType == PowerUpType::None) return;
+    input.ReplacePowerUp(PowerUpType::None);
+    if (ui) ui->OnPowerUpCancelled();
   }
 
   // Whether all pieces are still there and free to go.
@@ -349,6 +358,7 @@ class StartShuffleSystem : public Ecs::ReactiveSystem<DedoduvaEntity>, public Ec
   static constexpr float flightTime = 1;
 
   DedoduvaContext& context;
+  InputContext& input;
   IDedoduvaUI* ui;
   const LevelConfig& level;
   const Ecs::Group<DedoduvaEntity>& busyEntities;

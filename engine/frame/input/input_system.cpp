@@ -99,6 +99,7 @@ class InputSystem : public Ecs::IExecuteSystem {
         AddTurns(event);
         return true;
       case InputEventType::SelectPowerUp:
+        if (IsLevelLost(context)) return false;
         SelectPowerUp(static_cast<PowerUpType>(event.value));
         return true;
       case InputEventType::SnapShot:

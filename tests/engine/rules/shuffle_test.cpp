@@ -134,6 +134,20 @@ TEST(Shuffle, EndsALevelWithoutAnyOrder) {
   EXPECT_THAT(play.ends, ElementsAre(OutcomeType::OutOfSpace));
 }
 
+TEST(Shuffle, PutsTheHammerAwayInALevelThatHasLostItsLastOrder) {
+  Play play(SmallLevel("0 1 2 3 . . . ."));
+  play.Run(3);
+  play.Select(PowerUpType::Hammer);
+  ASSERT_TRUE(play.Rest());
+  for (const bool selectsAgain : {false, true}) {
+    if (selectsAgain) play.Select(PowerUpType::Hammer);
+    play.Tap({0, 7});
+    play.Run(100);
+    EXPECT_TRUE(play.Token({0, 7}));
+  }
+  EXPECT_THAT(play.calls, Contains("OnPowerUpCancelled"));
+}
+
 // There is a move left, and the power-up isn't used up.
 TEST(Shuffle, HarmsNobodyWhoUsesItInVain) {
   Play play(SmallLevel("0 1 2 3 . B3 . ."));
