@@ -84,11 +84,14 @@ void CraftingStateService::CreateRecipeList() {
     if (!HasEntry(*map)) Offer(ChooseRecipe(*map));
 }
 
+// A recipe whose reward is of an unknown type could not be shown.
+static bool IsUsable(const RecipeConfig& recipe) { return recipe.reward.type != RewardType::None; }
+
 // The entry is empty when no location has such a recipe.
 MapRecipe CraftingStateService::FindRecipe(const std::string& recipeId) const {
   for (const MapConfig* map : albumConfigService->GetAvailableMapConfigs())
     for (const RecipeConfig& recipe : map->recipes)
-      if (recipe.id == recipeId) return {map, &recipe};
+      if (recipe.id == recipeId && IsUsable(recipe)) return {map, &recipe};
   return {};
 }
 
@@ -97,6 +100,11 @@ MapRecipe CraftingStateService::ChooseRecipe(const MapConfig& map) const {
   if (!map.hasCraftingSlot || !mapStateService->IsMapUnlocked(map.id)) return {&map, nullptr};
   std::vector<const RecipeConfig*> all, fresh;
   for (const RecipeConfig& recipe : map.recipes) {
+    if (!IsUsable(recipe)) {
+      CrashlyticsHelper::LogToCrashlytics("The reward of the recipe '" + recipe.id +
+                                          "' is of an unknown type");
+      continue;
+    }
     if (FindRecipe(recipe.id).recipeConfig != &recipe) {
       CrashlyticsHelper::LogToCrashlytics("Two recipes have the id '" + recipe.id + "'");
       continue;

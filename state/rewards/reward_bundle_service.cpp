@@ -10,10 +10,20 @@
 
 namespace Vexo::Pimlo {
 
+// An unknown type is read as `None`.
+static std::vector<RewardConfig> WithoutUnknown(std::vector<RewardConfig> configs) {
+  std::erase_if(configs, [](const RewardConfig& config) {
+    if (config.type != RewardType::None) return false;
+    CrashlyticsHelper::LogToCrashlytics("The reward '" + config.subType + "' is of an unknown type");
+    return true;
+  });
+  return configs;
+}
+
 void RewardBundleService::Init(Asset<RewardAssetLibrary> assetLibrary) {
   rewardAssetLibrary = std::move(assetLibrary);
   for (const RewardBundleConfig& bundle : configService->GetConfig().rewardBundles)
-    if (!rewardConfigs.emplace(bundle.id, &bundle.rewards).second)
+    if (!rewardConfigs.emplace(bundle.id, WithoutUnknown(bundle.rewards)).second)
       CrashlyticsHelper::LogToCrashlytics("Two reward bundles have the id '" + bundle.id + "'");
 }
 
@@ -21,7 +31,7 @@ const std::vector<RewardConfig>& RewardBundleService::GetBundle(std::string_view
   const auto found = rewardConfigs.find(bundleId);
   if (found == rewardConfigs.end())
     throw NotFound("There is no reward bundle '" + std::string(bundleId) + "'");
-  return *found->second;
+  return found->second;
 }
 
 Reward RewardBundleService::CreateReward(const RewardConfig& config) const {
@@ -76,7 +86,7 @@ std::string RewardBundleService::GetRandomCollectibleId(const std::string& rarit
 
 std::vector<Reward> RewardBundleService::CreateRewards(const std::vector<RewardConfig>& configs) const {
   std::vector<Reward> rewards;
-  for (const RewardConfig& config : configs) {
+  for (const RewardConfig& config : WithoutUnknown(configs)) {
     Reward reward = CreateReward(config);
     const bool isFailedDraw = config.type == RewardType::RandomCollectible && reward.subType.empty();
     if (!isFailedDraw) rewards.push_back(std::move(reward));

@@ -21,8 +21,8 @@ class RewardAssetLibrary;
 // Makes rewards from their configuration. Make them first, since that may fail; then claim them in a
 // transaction; then show them.
 //
-// A reward of the type `None` and a bundle that is not configured are errors. A random collectible is drawn
-// each time its reward is made.
+// A bundle that is not configured is an error. So is a single reward of an unknown type, but one among others
+// is reported and left out. A random collectible is drawn each time its reward is made.
 class RewardBundleService {
  public:
   void Inject(Injector& i) {
@@ -62,7 +62,7 @@ class RewardBundleService {
   CollectibleStateService* collectibleStateService = nullptr;
 
   Asset<RewardAssetLibrary> rewardAssetLibrary;
-  std::map<std::string, const std::vector<RewardConfig>*, std::less<>> rewardConfigs;
+  std::map<std::string, std::vector<RewardConfig>, std::less<>> rewardConfigs;
 };
 
 }  // namespace Vexo::Pimlo

@@ -74,6 +74,17 @@ TEST_F(PayingTest, AGapInTheConfigurationCostsOnlyItsOwnReward) {
   EXPECT_THAT(Pay(Challenge(0)), ElementsAre("card_bat"));
 }
 
+TEST_F(PayingTest, AnUnknownRewardLocksNothing) {
+  const auto typo = ReadJson<RewardConfig>(R"({"Type": "Curency", "SubType": "Stamina", "Amount": 5})");
+  config.rewardBundles.back().rewards.push_back(typo);
+  maps[1].keySights[0].rewards.push_back(typo);
+  Start(inA);
+  EXPECT_THAT(Pay(Level(0), 10, 4),
+              ElementsAre(StartsWith("card_"), "Coins", StartsWith("card_"), "crown Coins"));
+  EXPECT_EQ(Unlock(0).rewards.size(), 1u);
+  EXPECT_EQ(Reports().size(), 2u);
+}
+
 TEST_F(PayingTest, TheLastKeySightBringsTheLocationsRewardsOnce) {
   Start(R"({"Maps": [{"MapId": "a", "LastPlayedLevelNumber": 0, "UnlockedKeySightIds": ["torn_down"]}]})");
   EXPECT_EQ(Unlock(1).rewards.size(), 1u);

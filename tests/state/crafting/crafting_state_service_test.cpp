@@ -74,6 +74,13 @@ TEST_F(CraftingTest, ANewLocationAddsItsRecipeAndLeavesTheOthers) {
   EXPECT_EQ(Offers(), "one:a1x2 two:b1x1 seen");
 }
 
+TEST_F(CraftingTest, ARecipeWithAnUnknownRewardIsNeverOffered) {
+  maps[1].recipes[0].reward.type = RewardType::None;
+  Start(inA);
+  EXPECT_EQ(Offers(), "one:a2x30 new");
+  EXPECT_THAT(Reports(), testing::Contains(testing::HasSubstr("The reward of the recipe 'a1'")));
+}
+
 TEST_F(CraftingTest, ALostRecipeIsDroppedAndASlotWithNoRecipeOfItsOwnStaysLocked) {
   maps[2].recipes[0].id = "a2";
   Start(

@@ -49,12 +49,22 @@ TEST_F(RewardTest, PaysOnceHoweverItIsCopied) {
 }
 
 TEST_F(RewardTest, ABundleThatCannotBeMadePaysNothing) {
-  config.rewardBundles.push_back({"broken", {Coins(5), RewardConfig()}});
   Start(inA);
-  EXPECT_THROW(Rewards().CreateAndClaimRewards("broken"), OutOfRange);
   EXPECT_THROW(Rewards().CreateAndClaimRewards("unknown"), NotFound);
   EXPECT_THROW(Rewards().GetReward("crown", 1), OutOfRange);
+  EXPECT_THROW(Rewards().CreateAndClaimReward(RewardConfig()), OutOfRange);
   EXPECT_EQ(OwnedCoins(), 0);
+}
+
+TEST_F(RewardTest, AnUnknownTypeCostsOnlyThatReward) {
+  config.rewardBundles.push_back(ReadJson<RewardBundleConfig>(
+      R"({"Id": "typo", "Rewards": [{"Type": "Curency", "SubType": "Keys", "Amount": 1},
+                                       {"Type": "Currency", "SubType": "Coins", "Amount": 5}]})"));
+  Start(inA);
+  EXPECT_EQ(Rewards().CreateAndClaimRewards("typo").size(), 1u);
+  EXPECT_EQ(Rewards().GetReward("typo", 0).amount, 5);
+  EXPECT_EQ(OwnedCoins(), 5);
+  EXPECT_THAT(Reports(), testing::ElementsAre(testing::HasSubstr("The reward 'Keys' is of an unknown type")));
 }
 
 TEST_F(RewardTest, ADrawThatFindsNoCardCostsOnlyThatReward) {
