@@ -105,6 +105,8 @@ void LevelListController::AddListeners() {
   lifeCycleService->Register(lifetime, *this);
   tutorialService->tutorialStarted.Add(lifetime, [this] { BlockScrolling(typeid(ITutorialService), true); });
   tutorialService->tutorialEnded.Add(lifetime, [this] { BlockScrolling(typeid(ITutorialService), false); });
+  view->scrollRect->held.Add(lifetime, [this](bool& stops) { OnHold(stops); });
+  view->scrollRect->letGo.Add(lifetime, [this] { OnLetGo(); });
   view->scrollRect->beginDrag.Add(lifetime, [this] { OnBeginDrag(); });
   view->scrollRect->endDrag.Add(lifetime, [this] { OnEndDrag(); });
   for (int i = 0; i < Count(); i++)
@@ -129,7 +131,7 @@ void LevelListController::BlockScrolling(std::type_index claimant, bool block) {
   scrollListDisabledFlag.Set(block, claimant);
   view->scrollRect->SetEnabled(!scrollListDisabledFlag.IsTrue());
   // A disabled scroll view neither reports the end of a drag nor brings a stretched end back.
-  if (block && (std::exchange(inDrag, false) || !settling.IsOver())) SnapToClosest();
+  if (block && (std::exchange(isHeld, false) || !settling.IsOver())) SnapToClosest();
 }
 
 void LevelListController::SetVisible(bool isVisible) {
@@ -165,7 +167,7 @@ void LevelListController::OnUpdate(float) {
   if (std::exchange(currentCenterButtonIndex, closest) != closest)
     soundService->Play(UiSoundKeys::LevelListButtonScroll);
   // A mouse wheel moves the strip without a drag.
-  const bool isLeftAlone = !inDrag && !currentLevelSnap.Active() && settling.IsOver();
+  const bool isLeftAlone = !isHeld && !currentLevelSnap.Active() && settling.IsOver();
   if (isLeftAlone && std::abs(Place() - closest) * elementWidth > focusDistance) SnapToClosest();
 }
 
@@ -183,7 +185,7 @@ void LevelListController::UpdatePositions() {
 }
 
 void LevelListController::OnClick(int index) {
-  if (inDrag || isInputBlocked) return;
+  if (isHeld || isInputBlocked) return;
   SnapLevelListToPosition(index);
   if (buttons[index]->IsFocused()) return Act(index);
   PlayFocusNextButtonSequence(index).OnComplete([this, index] { Act(index); });
@@ -194,14 +196,26 @@ void LevelListController::Act(int index) {
   if (isListVisible && eventSystemService->IsEnabled()) buttons[index]->ExecuteButtonAction();
 }
 
+void LevelListController::OnHold(bool& stops) {
+  if (settling.IsOver()) return;
+  CancelListMovement();
+  const bool hasArrived = !stops && std::abs(Place() - ClosestIndex()) * elementWidth < focusDistance;
+  if (hasArrived) return SnapToClosest();  // Nobody sees that it still moves, so the finger may click.
+  isHeld = stops = true;
+}
+
+void LevelListController::OnLetGo() {
+  if (std::exchange(isHeld, false)) SnapToClosest();
+}
+
 void LevelListController::OnBeginDrag() {
-  inDrag = true;
+  isHeld = true;
   CancelListMovement();
   PlayFocusNextButtonSequence(none);
 }
 
 void LevelListController::OnEndDrag() {
-  inDrag = false;
+  isHeld = false;
   if (std::abs(view->scrollRect->Velocity().x) < minSpeedThreshold && !IsRubberBanding())
     SnapToClosest();
   else

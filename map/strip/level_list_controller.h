@@ -76,6 +76,9 @@ class LevelListController final : public IUpdateHandler {
   void UpdatePositions();
   void OnClick(int index);
   void Act(int index);
+  // A finger stops the strip on its way to a button. If it does not drag the strip, that then snaps.
+  void OnHold(bool& stops);
+  void OnLetGo();
   void OnBeginDrag();
   void OnEndDrag();
 
@@ -105,7 +108,7 @@ class LevelListController final : public IUpdateHandler {
 
   int focusedButtonIndex = none;  // No button has the focus during a swipe.
   int currentCenterButtonIndex = none;
-  bool inDrag = false, isListVisible = true, isInputBlocked = false;
+  bool isHeld = false, isListVisible = true, isInputBlocked = false;
   TypeClaimBoolean scrollListDisabledFlag;
   Tween focusSequence, currentLevelSnap;
   Task<> settling;

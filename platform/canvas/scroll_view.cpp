@@ -15,6 +15,7 @@ constexpr float arrived = 0.5f;     // units that nobody sees
 constexpr float coasting = 0.135f;  // what a second leaves of the speed
 constexpr float followRate = 10;    // how quickly the speed follows the finger, for a second
 constexpr float standstill = 1;     // units for a second
+constexpr float creeping = 60;      // units for a second; slower content seems to stand
 constexpr float wheelStep = 120;    // units for a notch
 
 // Content that is dragged beyond its end follows the finger less and less.
@@ -25,6 +26,13 @@ float Rubber(float over, float view) {
 }  // namespace
 
 void ScrollView::Fields(FieldVisitor& f) { f.Each(NAMED(content, horizontal, vertical, inertia, elastic)); }
+
+bool ScrollView::OnHold(const Touch&) {
+  bool stops = dragging || velocity.Length() > creeping;
+  if (!dragging) Stop();
+  held.Raise(stops);
+  return stops;
+}
 
 void ScrollView::OnBeginDrag(const Touch& touch) {
   if (!content) return;
@@ -46,6 +54,8 @@ void ScrollView::OnEndDrag(const Touch&) {
   if (!std::exchange(dragging, false)) return;
   endDrag.Raise();
 }
+
+void ScrollView::OnLetGo(const Touch&) { letGo.Raise(); }
 
 void ScrollView::OnScroll(const Touch&, float notches) {
   if (!content) return;

@@ -4,16 +4,20 @@
 
 #include "platform/base/event.h"
 #include "platform/canvas/graphic.h"
-#include "platform/canvas/touch.h"
+#include "platform/canvas/touches.h"
 
 namespace Vexo {
 
 class Run;
 
 // Lets the player drag content that is larger than the view. The content coasts when it is released in
-// motion, and springs back when it is pulled beyond an end. Positions run from 0 to 1, left to right and
-// bottom to top; they leave that range while the content is pulled beyond an end.
-class ScrollView : public Viewport, public TouchArea, public IDragHandler, public IScrollHandler {
+// motion, until a finger is laid on it, and springs back when it is pulled beyond an end. Positions run from
+// 0 to 1, left to right and bottom to top; they leave that range while the content is pulled beyond an end.
+class ScrollView : public Viewport,
+                   public TouchArea,
+                   public IHoldHandler,
+                   public IDragHandler,
+                   public IScrollHandler {
  public:
   void Fields(FieldVisitor& f) override;
 
@@ -29,13 +33,19 @@ class ScrollView : public Viewport, public TouchArea, public IDragHandler, publi
   void SetHorizontalPosition(float position) { SetPositionOn(horizontalAxis, position); }
   void SetVerticalPosition(float position) { SetPositionOn(verticalAxis, position); }
 
+  bool OnHold(const Touch& touch) override;
   void OnBeginDrag(const Touch& touch) override;
   void OnDrag(const Touch& touch) override;
   void OnEndDrag(const Touch& touch) override;
+  void OnLetGo(const Touch& touch) override;
   void OnScroll(const Touch& mouse, float notches) override;
 
   Event<Vec2> changed;  // passes the new normalized position
   Event<> beginDrag, endDrag;
+  // A finger was laid on the list. A listener that stops a movement of its own sets the flag, and the finger
+  // clicks nothing. `letGo` follows when the finger is lifted, after `endDrag` if there was a drag.
+  Event<bool&> held;
+  Event<> letGo;
 
  protected:
   void Enabled() override;

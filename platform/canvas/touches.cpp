@@ -75,16 +75,16 @@ std::string Touches::WhatHinders(const Object& object, Vec2 point) const {
   return name + (object.IsBelow(*found) ? "takes no touch" : "is covered by \"" + found->Path() + "\"");
 }
 
+const Touch* Touches::Find(int finger) const {
+  const auto found = std::ranges::find(touches, finger, &Touch::finger);
+  return found == touches.end() ? nullptr : &*found;
+}
+
 void Touches::Update() {
   ReadInputs();
-  if (touches.size() > 1) pinching = true;
-  if (pinching) {
-    if (touches.size() > 1 && open) ProcessPinch(touches[0], touches[1]);
-  } else if (!touches.empty()) {
-    HandleFinger(touches[0]);
-  }
+  for (Touch& touch : touches) HandleFinger(touch);
+  if (pinchRuns) ContinuePinch();
   std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
-  if (touches.empty()) pinching = pinchRuns = false;
 }
 
 // What a finger does after it has begun or ended waits for the next frame. So even the quickest swipe is
@@ -136,17 +136,25 @@ void Touches::TurnWheel(const Input& input) const {
 void Touches::HandleFinger(Touch& touch) {
   if (!open) touch.idle = true;
   touch.under = Run::Current().Get<Canvases>().At(touch.position);
-  if (touch.idle) return;
+  if (touch.idle || (touch.phase == TouchPhase::Began && JoinPinch(touch))) return;
   if (touch.phase == TouchPhase::Began) Begin(touch);
   if (touch.delta != Vec2()) Drag(touch);
   if (touch.phase == TouchPhase::Ended) End(touch);
 }
 
 void Touches::Begin(Touch& touch) {
-  touch.clicked = ListenerFor<IPointerClickHandler>(touch.under);
+  const Handle<Object> pressed = ListenerFor<IPointerDownHandler>(touch.under);
   touch.dragged = ListenerFor<IDragHandler>(touch.under);
-  touch.pressed = ListenerFor<IPointerDownHandler>(touch.under);
-  if (!touch.pressed) touch.pressed = touch.clicked;
+  if (pressed && pressed == touch.dragged && IsHeldByAnother(touch)) {
+    touch.dragged = nullptr;  // A slider follows the finger that has pressed it first.
+    return;
+  }
+  bool hasStopped = false;
+  TellOnly<IHoldHandler>(touch.dragged, [&](IHoldHandler& handler) { hasStopped = handler.OnHold(touch); });
+  if (hasStopped || touch.idle) return;
+
+  touch.clicked = ListenerFor<IPointerClickHandler>(touch.under);
+  touch.pressed = pressed ? pressed : touch.clicked;
   TellOnly<IPointerDownHandler>(touch.pressed,
                                 [&](IPointerDownHandler& handler) { handler.OnPointerDown(touch); });
 }
@@ -156,8 +164,11 @@ void Touches::Drag(Touch& touch) {
   if (!touch.dragging) {
     const float pixels = Run::Current().Get<Canvases>().ScreenSize().y / Canvas::height;
     if ((touch.position - touch.pressPosition).Length() < dragBegins * pixels) return;
-    touch.dragging = true;
-    TellOnly<IDragHandler>(touch.dragged, [&](IDragHandler& handler) { handler.OnBeginDrag(touch); });
+    touch.dragging = !IsHeldByAnother(touch);
+    if (touch.dragging)
+      TellOnly<IDragHandler>(touch.dragged, [&](IDragHandler& handler) { handler.OnBeginDrag(touch); });
+    else
+      touch.pressPosition = touch.position;  // From here it may take over when the other finger leaves.
     // Whoever else was pressed, like a button in a list, is let go.
     if (!(touch.pressed == touch.dragged)) {
       touch.clicked = nullptr;
@@ -171,9 +182,13 @@ void Touches::Drag(Touch& touch) {
 void Touches::End(Touch& touch) {
   Release(touch);
   const Handle<Object> clicked = std::exchange(touch.clicked, nullptr);
-  if (clicked && ListenerFor<IPointerClickHandler>(touch.under) == clicked.Get())
+  if (clicked && ListenerFor<IPointerClickHandler>(touch.under) == clicked.Get()) {
+    // Two fingers on one button are one click.
+    for (Touch& other : touches)
+      if (other.clicked == clicked) other.clicked = nullptr;
     TellOnly<IPointerClickHandler>(clicked,
                                    [&](IPointerClickHandler& handler) { handler.OnPointerClick(touch); });
+  }
   EndDrag(touch);
 }
 
@@ -191,34 +206,50 @@ void Touches::Release(Touch& touch) {
 
 void Touches::EndDrag(Touch& touch) {
   const Handle<Object> dragged = std::exchange(touch.dragged, nullptr);
-  if (!touch.dragging) return;
-  TellOnly<IDragHandler>(dragged, [&](IDragHandler& handler) { handler.OnEndDrag(touch); });
+  if (touch.dragging)
+    TellOnly<IDragHandler>(dragged, [&](IDragHandler& handler) { handler.OnEndDrag(touch); });
   touch.dragging = false;
+  TellOnly<IHoldHandler>(dragged, [&](IHoldHandler& handler) { handler.OnLetGo(touch); });
 }
 
-void Touches::ProcessPinch(Touch& first, Touch& second) {
+bool Touches::IsHeldByAnother(const Touch& touch) const {
+  return std::ranges::any_of(touches, [&](const Touch& other) {
+    return &other != &touch && other.dragged && other.dragged == touch.dragged &&
+           (other.dragging || other.pressed == other.dragged);
+  });
+}
+
+bool Touches::JoinPinch(Touch& touch) {
+  const Object* listener = ListenerFor<IPinchHandler>(touch.under);
+  const auto first = std::ranges::find_if(touches, [&](const Touch& other) {
+    return &other != &touch && other.phase != TouchPhase::Ended &&
+           ListenerFor<IPinchHandler>(other.pressed ? other.pressed : other.under) == listener;
+  });
+  if (!listener || first == touches.end()) return false;
+  touch.idle = true;
+  if (pinchRuns) return true;  // A third finger does nothing.
+
+  pinched = first->pressed ? first->pressed : first->under;
+  Cancel(*first);
+  first->idle = true;
+  if (!open) return true;  // Whoever was told of the end has closed the gate.
+  pinchRuns = true;
+  lastSpread = {};
+  CalculatePinchData(*first, touch);
+  pinch.moveDelta = {};
+  TellUpwards<IBeginPinchHandler>(pinched, [&](IBeginPinchHandler& handler) { handler.OnBeginPinch(pinch); });
+  return true;
+}
+
+void Touches::ContinuePinch() {
+  const Touch &first = *Find(pinch.touches[0].finger), &second = *Find(pinch.touches[1].finger);
   const auto either = [&](TouchPhase phase) { return first.phase == phase || second.phase == phase; };
+  if (either(TouchPhase::Began)) return;
   if (either(TouchPhase::Ended)) {
-    if (!std::exchange(pinchRuns, false)) {
-      // One finger was lifted in the frame in which the other came down, and may still press something.
-      Cancel(first);
-      return Cancel(second);
-    }
+    pinchRuns = false;
     CalculatePinchData(first, second);
     TellUpwards<IEndPinchHandler>(pinched, [&](IEndPinchHandler& handler) { handler.OnEndPinch(pinch); });
-  } else if (either(TouchPhase::Began)) {
-    for (Touch* touch : {&first, &second}) touch->under = Run::Current().Get<Canvases>().At(touch->position);
-    pinched = first.pressed ? first.pressed : second.pressed ? second.pressed : first.under;
-    Cancel(first);
-    Cancel(second);
-    pinchRuns = open;  // what was told of the end may have closed it
-    lastSpread = {};
-    CalculatePinchData(first, second);
-    pinch.moveDelta = {};
-    if (pinchRuns)
-      TellUpwards<IBeginPinchHandler>(pinched,
-                                      [&](IBeginPinchHandler& handler) { handler.OnBeginPinch(pinch); });
-  } else if (either(TouchPhase::Moved) && pinchRuns) {
+  } else if (either(TouchPhase::Moved)) {
     CalculatePinchData(first, second);
     TellUpwards<IPinchHandler>(pinched, [&](IPinchHandler& handler) { handler.OnPinch(pinch); });
   }

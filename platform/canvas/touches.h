@@ -9,10 +9,22 @@ namespace Vexo {
 
 class Run;
 
+// A component that can be dragged may implement this, too. It is told of each finger that is laid on its
+// object, or on something within it, and may drag it from there.
+class IHoldHandler {
+ public:
+  virtual ~IHoldHandler() = default;
+  // Returns true when this has stopped a movement: the finger then presses and clicks nothing.
+  virtual bool OnHold(const Touch& touch) = 0;
+  // The finger has left again, whether it has dragged the object or not.
+  virtual void OnLetGo(const Touch& touch) = 0;
+};
+
 // Delivers touches to the objects that they land on. There is one per run: `Run::Current().Get<Touches>()`.
 //
-// One finger presses, clicks and drags. A second finger cancels that and starts a pinch. After a pinch,
-// fingers are ignored until all have been lifted.
+// Each finger presses, clicks and drags for itself. Only where two fingers touch something that listens for
+// pinches do they make a pair: what the first one did there is cancelled, and a pinch starts. A finger that
+// has pinched does nothing else until it is lifted. An object is dragged by one finger at a time.
 class Touches {
  public:
   explicit Touches(Run& run);
@@ -24,6 +36,8 @@ class Touches {
   void Wheel(Vec2 position, float notches);
 
   const std::vector<Touch>& All() const { return touches; }
+  // Returns null when this finger is not on the screen.
+  const Touch* Find(int finger) const;
   // The last position of a finger or the mouse.
   Vec2 Pointer() const { return pointer; }
 
@@ -56,8 +70,13 @@ class Touches {
   void Cancel(Touch& touch);
   void Release(Touch& touch);
   void EndDrag(Touch& touch);
+  // Whether another finger has hold of the object that this one would drag.
+  bool IsHeldByAnother(const Touch& touch) const;
 
-  void ProcessPinch(Touch& first, Touch& second);
+  // Makes a pair of the finger that has just landed and one that touches the same thing. Returns false when
+  // it stays alone.
+  bool JoinPinch(Touch& touch);
+  void ContinuePinch();
   void CalculatePinchData(const Touch& first, const Touch& second);
 
   std::vector<Input> inputs;
@@ -65,10 +84,9 @@ class Touches {
   Vec2 pointer;
   bool open = true;
 
-  bool pinching = false;   // true until all fingers are lifted
-  bool pinchRuns = false;  // true until one of the two fingers is lifted
+  bool pinchRuns = false;  // until one of the two fingers is lifted
   Handle<Object> pinched;
-  PinchEventData pinch;
+  PinchEventData pinch;  // names the two fingers
   Vec2 lastSpread, lastMiddle;
 };
 

@@ -48,12 +48,14 @@ void DedoduvaInputReceiver::TriggerSkip() {
 
 void DedoduvaInputReceiver::OnPointerDown(const Touch& touch) {
   pointerDown.Raise();
+  finger = touch.finger;
   selectedCoords = CellAt(touch.position);
   swipeStart = touch.position;
   isPointerValid = true;
 }
 
 void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
+  if (touch.finger != finger) return;
   // A quick finger leaves its square and is lifted within one frame.
   if (isPointerValid && !touch.cancelled) FollowPointer(touch.position);
   if (std::exchange(isPointerValid, false) && !touch.cancelled)
@@ -61,7 +63,8 @@ void DedoduvaInputReceiver::OnPointerUp(const Touch& touch) {
 }
 
 void DedoduvaInputReceiver::Update() {
-  if (isPointerValid) FollowPointer(Run::Current().Get<Touches>().Pointer());
+  const Touch* touch = isPointerValid ? Run::Current().Get<Touches>().Find(finger) : nullptr;
+  if (touch) FollowPointer(touch->position);
 }
 
 void DedoduvaInputReceiver::FollowPointer(Vec2 pointer) {

@@ -11,7 +11,8 @@
 namespace Vexo::Pimlo {
 
 // Turns touches of the board, and what the player does around it, into the engine's input. A press and
-// release on one square taps it; a finger that crosses into the next square swaps at once.
+// release on one square taps it; a finger that crosses into the next square swaps at once. Of several fingers
+// only the one that has pressed the board last counts.
 //
 // One event can wait for the next tick. A later event replaces it, unless the waiting one adds bought turns.
 class DedoduvaInputReceiver final : public Component,
@@ -50,6 +51,7 @@ class DedoduvaInputReceiver final : public Component,
   Handle<Camera> camera;
   Handle<Object> board;
 
+  int finger = 0;
   Cell selectedCoords = nullCoords;
   Vec2 swipeStart;
   bool isPointerValid = false;  // the finger may still become a tap or a swipe

@@ -276,6 +276,23 @@ TEST_F(BoardTest, TurnsTouchesIntoInput) {
   EXPECT_EQ(next(), (Dedoduva::DedoduvaInputEvent{
                         .inputType = InputEventType::Swap, .position = {2, 3}, .direction = Direction::N}));
 
+  // The board follows the finger that has pressed it last, also beside a thumb that rests on it.
+  app.Press(OnScreen({6, 1}), 1);
+  app.Step();
+  app.Press(OnScreen({2, 3}), 2);
+  app.Step();
+  app.Move(OnScreen({6, 1}) + Vec2{5, 5}, 1);
+  app.Step();
+  EXPECT_EQ(next(), Dedoduva::noInput);
+  app.Move(OnScreen({2, 2}), 2);
+  app.Step();
+  EXPECT_EQ(next(), (Dedoduva::DedoduvaInputEvent{
+                        .inputType = InputEventType::Swap, .position = {2, 3}, .direction = Direction::S}));
+  app.Lift(OnScreen({2, 2}), 2);
+  app.Lift(OnScreen({6, 1}), 1);
+  app.Step();
+  EXPECT_EQ(next(), Dedoduva::noInput);
+
   // What was bought is never lost to a tap.
   input.AddTurns(5, {BlasterType::Bomb});
   app.Press(OnScreen({1, 1}));

@@ -115,7 +115,7 @@ void WildPlayer::Act() {
 }
 
 // Of two that it could tap, the player takes the one that it has tapped less often. Some taps are double
-// ones.
+// ones, and sometimes another finger taps something else in the same moment.
 bool WildPlayer::TryTapButton() {
   const std::vector<const Object*> buttons = IsGateOpen() ? ControlsInReach() : std::vector<const Object*>();
   if (buttons.empty()) return false;
@@ -124,18 +124,19 @@ bool WildPlayer::TryTapButton() {
   const Object& button = taps[one->Path()] <= taps[other->Path()] ? *one : *other;
   taps[button.Path()]++;
   Note("taps " + button.Path());
-  const Vec2 point = MiddleOf(button);
+  std::vector<Vec2> points{MiddleOf(button)};
+  if (Happens(0.1f)) points.push_back(MiddleOf(*any()));
   LiftFingers();
   do {
-    game->app.Press(point);
+    for (int finger = 0; finger < std::ssize(points); finger++) game->app.Press(points[finger], finger);
     Step(quickFrame);
-    game->app.Lift(point);
+    for (int finger = 0; finger < std::ssize(points); finger++) game->app.Lift(points[finger], finger);
     Step(quickFrame);
   } while (Happens(0.15f));
   return true;
 }
 
-// Now and then a finger stays on the screen, and the next one makes a pinch.
+// Now and then a finger stays on the screen. The next one makes a pinch on the map, and plays on elsewhere.
 void WildPlayer::Fumble() {
   Note("fumbles");
   const int finger = Happens(0.8f) ? 0 : chance.Next(fingers);

@@ -211,7 +211,8 @@ const Object& GripOf(const ScrollView& view) {
   return grip ? *grip : view.Owner();
 }
 
-// Notices when something has come to rest. What only sways in its place counts as resting.
+// Notices when something has come to rest. What only sways in its place counts as resting, but a list must
+// stand: a touch would only stop it.
 class RestWatch {
  public:
   std::string WhyNotYet(const Aim& aim) {
@@ -219,11 +220,26 @@ class RestWatch {
     const std::optional<Vec2> before = std::exchange(point, std::nullopt);
     if (!aim.object) return aim.hindrance;
     point = MiddleOf(*aim.object);
-    if (before && (*point - *before).Length() <= swaying * PixelsPerUnit()) return "";
+    if (before && (*point - *before).Length() <= swaying * PixelsPerUnit() && ListStands(*aim.object))
+      return "";
     return "\"" + aim.object->Path() + "\" does not stand still";
   }
 
   std::optional<Vec2> point;
+
+ private:
+  // A list that turns back at its end stands for a frame, too.
+  bool ListStands(const Object& object) {
+    constexpr int patience = 3;  // frames
+    const ScrollView* list = object.FindAbove<ScrollView>();
+    if (!list || !list->Content()) return true;
+    const Vec2 before = std::exchange(listPlace, list->Content()->AnchoredPosition());
+    framesOfRest = (listPlace - before).Length() < 0.5f ? framesOfRest + 1 : 0;
+    return framesOfRest >= patience;
+  }
+
+  Vec2 listPlace;
+  int framesOfRest = 0;
 };
 
 }  // namespace

@@ -71,6 +71,25 @@ TEST_F(LevelListTest, AlwaysComesToRestOnAButton) {
   EXPECT_EQ(Commands("LoadPlayDedoduvaPopupCommandAsync"), 0);
 }
 
+TEST_F(LevelListTest, AFingerStopsItInFlightAndLeavesItOnTheClosestButton) {
+  StartInZandrel(1);
+  Arrive();
+  const auto place = [&] { return Ui().LevelList().NormalizedPosition() * 4; };  // counts buttons
+  for (const double flight : {0.05, 0.4}) {  // while it coasts, and while it settles
+    Ui().LevelList().SetListFocus(4);
+    game->player.DragBetween(middle, middle + Vec2{200, 0}, 0.1);
+    game->Run(flight);
+    game->app.Press(middle);
+    game->app.Step();
+    const float stopped = place();
+    game->Run(1);
+    EXPECT_NEAR(place(), stopped, 0.01) << flight;
+    game->app.Lift(middle);
+    ExpectRestOn("Level" + std::to_string(1 + std::lround(stopped)));
+    EXPECT_EQ(Commands("LoadPlayDedoduvaPopupCommandAsync"), 0);
+  }
+}
+
 TEST_F(LevelListTest, ATapBringsALevelToTheMiddleAndOpensItOnceUnlessItIsLocked) {
   StartInZandrel(1);
   Arrive();

@@ -205,13 +205,69 @@ TEST_F(EarsTest, TwoFingersPinchAndTheLastOneIsDeadUntilLifted) {
   EXPECT_THAT(Heard(), ElementsAre("down", "up", "click"));
 }
 
-TEST_F(EarsTest, NothingStaysPressedWhenTwoThumbsTakeTurnsWithinAFrame) {
+TEST_F(EarsTest, TwoThumbsThatTakeTurnsWithinAFrameBothTap) {
   touches.Press(0, {400, 500});
   Frame();
   touches.Lift(0, {400, 500});
   touches.Press(1, {600, 500});
   Frame();
-  EXPECT_THAT(Heard(), ElementsAre("down", "up, cancelled"));
+  touches.Lift(1, {600, 500});
+  Frame();
+  EXPECT_THAT(Heard(), ElementsAre("down", "up", "click", "down", "up", "click"));
+}
+
+TEST_F(EarsTest, AfterAPinchTheLastFingerCanBeginAnother) {
+  touches.Press(0, {400, 500});
+  touches.Press(1, {600, 500});
+  Frame();
+  touches.Lift(1, {600, 500});
+  Frame();
+  touches.Move(0, {500, 500});
+  Frame();
+  Heard();
+  touches.Press(2, {700, 500});
+  touches.Press(1, {800, 500});  // A third one does nothing.
+  Frame();
+  touches.Move(2, {900, 500});
+  Frame();
+  EXPECT_THAT(Heard(), ElementsAre("begin pinch 100", "pinch 200"));
+}
+
+TEST_F(CanvasTest, FingersPressForThemselvesWhereNothingListensForPinches) {
+  Object& screen =
+      Show(R"({"name": "Screen", "components": [{"is": "Canvas"}, {"is": "TouchTarget"}], "children": [
+    {"name": "Left", "rectangle": {"size": [200, 200], "at": [-200, 0]}, "components": [{"is": "Button"}]},
+    {"name": "Right", "rectangle": {"size": [200, 200], "at": [200, 0]}, "components": [{"is": "Button"}]}]})");
+  std::string clicked;
+  for (const char* name : {"Left", "Right"})
+    screen.Find(name)->Get<Button>()->clicked.Add([&, name] { clicked += name + std::string(" "); });
+  const Vec2 left{340, 960}, right{740, 960}, nowhere{540, 200};
+
+  touches.Press(0, nowhere);
+  Frame();
+  for (int tap = 0; tap < 2; ++tap) {
+    touches.Press(1, left);
+    Frame();
+    touches.Lift(1, left);
+    Frame();
+  }
+  EXPECT_EQ(std::exchange(clicked, ""), "Left Left ") << "beside a thumb that rests on the glass";
+
+  touches.Press(1, left);
+  touches.Press(2, right);
+  Frame();
+  touches.Lift(2, right);
+  touches.Lift(1, left);
+  Frame();
+  EXPECT_EQ(std::exchange(clicked, ""), "Left Right ");
+
+  touches.Press(1, left);
+  touches.Press(2, left);
+  Frame();
+  touches.Lift(2, left);
+  touches.Lift(1, left);
+  Frame();
+  EXPECT_EQ(clicked, "Left ") << "two fingers on one button are one click";
 }
 
 TEST_F(EarsTest, TheClosedGateEndsPressesAndLetsNothingThrough) {
@@ -279,6 +335,41 @@ TEST_F(ScrollTest, ASwipeScrollsInsteadOfClickingAndCoastsOn) {
   EXPECT_EQ(rows.AnchoredPosition().y, stopped);
   app.Tap(Vec2{540, 960});
   EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollTest, AFingerStopsItInFlightAndClicksNothing) {
+  Swipe({540, 800}, {540, 1000}, 5);
+  const float released = rows.AnchoredPosition().y;
+  touches.Press(0, {540, 960});
+  Frame(30);
+  EXPECT_NEAR(rows.AnchoredPosition().y, released, 40);
+  EXPECT_EQ(list.Velocity(), Vec2());
+  touches.Lift(0, {540, 960});
+  Frame();
+  EXPECT_EQ(clicks, 0);
+  app.Tap(Vec2{540, 960});
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollTest, FollowsTheFingerThatDragsItFirstUntilThatIsLifted) {
+  touches.Press(0, {540, 800});
+  touches.Press(1, {540, 700});
+  Frame();
+  touches.Move(0, {540, 900});
+  Frame();
+  touches.Move(1, {540, 1200});
+  Frame();
+  EXPECT_FLOAT_EQ(rows.AnchoredPosition().y, 100);
+  touches.Lift(0, {540, 900});
+  Frame();
+  list.Stop();
+  const float leftAt = rows.AnchoredPosition().y;
+  touches.Move(1, {540, 1250});
+  Frame();
+  EXPECT_FLOAT_EQ(rows.AnchoredPosition().y, leftAt + 50) << "The other takes over from where it is.";
+  touches.Lift(1, {540, 1250});
+  Frame();
+  EXPECT_EQ(clicks, 0);
 }
 
 TEST_F(ScrollTest, StretchesBeyondItsEndsAndComesBack) {
@@ -389,6 +480,12 @@ TEST_F(CanvasTest, TogglesAndSlidersTellOfChangesUnlessSetSilently) {
   Frame();
   EXPECT_THAT(values, ElementsAre(0.75f, 1.f));
   EXPECT_FLOAT_EQ(MiddleOf(*screen.Find("Slider/Knob")).x, 740);
+  // It follows the finger that has pressed it first.
+  touches.Press(1, {540, 960});
+  Frame();
+  touches.Move(1, {440, 960});
+  Frame();
+  EXPECT_FLOAT_EQ(slider.Value(), 1);
 }
 
 }  // namespace
