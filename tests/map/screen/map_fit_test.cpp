@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "map/screen/map_ui_scene_controller.h"
+#include "map/strip/level_list_controller.h"
+#include "platform/canvas/canvas.h"
 #include "platform/canvas/controls.h"
 #include "platform/canvas/layout.h"
 #include "platform/canvas/text.h"
@@ -92,6 +95,45 @@ TEST_F(MapFit, TheHelpPageFitsTheScreenInEveryLanguage) {
       EXPECT_TRUE(safeArea.Contains(corner.XY())) << language.locale << " reaches " << corner.y;
     EXPECT_LE(message.Bounds().height, message.Owner().Size().y) << language.locale;
     EXPECT_GT(message.Bounds().height, 900) << language.locale;
+  }
+}
+
+TEST(MapFitAtEveryWidth, TheWaysToTheNeighbouringStopsAreNamedInEveryLanguage) {
+  for (const float width : {864.f, 1080.f, 1440.f}) {
+    Game game({.screen = {width, 1920}});
+    Shortcuts::Progress(game, "002_vnq_velmora", 15);
+    Shortcuts::OpenMap(game);
+    LocalizationService& texts = *game.Get<LocalizationService>();
+    MapUiSceneController& map = *game.Get<MapUiSceneController>();
+    game.RunUntil([&] { return map.IsAtRest(); });
+    LevelListController& list = map.LevelList();
+    // No ticket lies over the words, and they do not leave the screen.
+    const auto expectSeen = [&](const std::string& name, std::string_view key) {
+      const Object& button = *game.app.Find("MapUi/SafeZone/LevelList/Buttons/" + name + "/Body/Button");
+      Text& label = *button.FindBelow<Text>();
+      label.SetText(texts.GetText(key));
+      const Rect words = label.Bounds();
+      EXPECT_LE(words.height, label.Owner().Size().y) << label.GetText();
+      for (const Vec2 corner : {words.Min(), words.Min() + words.Size()}) {
+        const Vec2 point = label.Owner().ToWorld(corner).XY();
+        EXPECT_TRUE(Rect(0, 0, width, 1920).Contains(point) &&
+                    Run::Current().Get<Canvases>().At(point) == &button)
+            << label.GetText() << " at a width of " << width;
+      }
+    };
+    for (const Language& language : LanguageConstants::supportedLanguages) {
+      game.Await(texts.SelectLanguage(language, false));
+      list.SetListFocus(0);
+      game.app.Step();
+      expectSeen("PreviousLocation", "MapUI_LevelList_PrevMapButton");
+      list.SetListFocus(16);
+      game.app.Step();
+      expectSeen("NextLocation", "MapUI_LevelList_NextMapButton");
+      if (width < 1080) continue;  // There the whole button leaves the screen.
+      list.SetListFocus(2);
+      game.app.Step();
+      expectSeen("PreviousLocation", "MapUI_LevelList_PrevMapButton");
+    }
   }
 }
 
