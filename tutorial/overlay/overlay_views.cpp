@@ -42,7 +42,7 @@ void OverlayPart::Reset() {
 
 void TutorialPanelView::Fields(FieldVisitor& f) {
   f.Each(NAMED(explanatoryCharacter, explanatoryCharacterTextParent, explanatoryCharacterAnimator,
-               tutorialText, headerText, ribbon, imageBar, images, imageLibrary, headroom));
+               tutorialText, headerText, tapHint, ribbon, imageBar, images, imageLibrary, headroom));
 }
 
 Task<> TutorialPanelView::Show(Speech speech) {
@@ -51,6 +51,8 @@ Task<> TutorialPanelView::Show(Speech speech) {
     headerText->SetText(speech.header);
     ribbon->SetActive(!speech.header.empty());
     SetImages(speech.images);
+    tapHint->SetText(speech.tapHint);
+    tapHint->Owner().SetActive(!speech.tapHint.empty());
     Place(speech.percentage);
   });
 }

@@ -48,6 +48,7 @@ class TutorialPanelView final : public OverlayPart {
   struct Speech {
     std::string text, header;         // Without a header there is no ribbon.
     std::vector<std::string> images;  // up to three ids of the image library
+    std::string tapHint;              // the last line of the card, if a tap anywhere closes it
     float percentage = 0;             // where the card's middle is, as a share of the height from the top
   };
 
@@ -62,7 +63,7 @@ class TutorialPanelView final : public OverlayPart {
 
   Handle<Object> explanatoryCharacter, explanatoryCharacterTextParent, ribbon, imageBar;
   Handle<Animator> explanatoryCharacterAnimator;
-  Handle<Text> tutorialText, headerText;
+  Handle<Text> tutorialText, headerText, tapHint;
   std::vector<Handle<Image>> images;
   Asset<SpriteLibrary> imageLibrary;
   float headroom = 0;  // The card stays this far below the top, to leave room for the hedgehog.

@@ -5,6 +5,7 @@
 #include "app/scene/event_system_service.h"
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
+#include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "platform/canvas/canvas.h"
 
@@ -140,11 +141,15 @@ static const Asset<Sprite>& SpriteOf(TutorialMask mask, const MaskAssetsLib& lib
 TutorialSceneController& TutorialSceneController::AddPanel(std::string_view key, float percentage,
                                                            std::string_view headerKey,
                                                            std::vector<std::string> images) {
-  tasks.push_back(
-      sceneRoot->panel->Show({.text = localizationService->GetText(key),
-                              .header = headerKey.empty() ? "" : localizationService->GetText(headerKey),
-                              .images = std::move(images),
-                              .percentage = percentage}));
+  const auto textOf = [this](std::string_view textKey) {
+    return textKey.empty() ? "" : localizationService->GetText(textKey);
+  };
+  tasks.push_back(sceneRoot->panel->Show(
+      {.text = textOf(key),
+       .header = textOf(headerKey),
+       .images = std::move(images),
+       .tapHint = textOf(mode == Mode::ScreenClick ? LocaKeys::General_TapToContinue : std::string_view()),
+       .percentage = percentage}));
   return *this;
 }
 
