@@ -1,6 +1,7 @@
 #include "map/key_sights/key_sight_controller.h"
 #include "state/maps/map_state_service.h"
 #include "state/player/resources_state_service.h"
+#include "tests/support/levels.h"
 #include "tests/tutorial/tutorial_test.h"
 
 namespace Vexo::Pimlo {
@@ -38,6 +39,27 @@ TEST_F(BoosterTutorials, EachBoosterIsChosenAndPlayedForFreeAtItsLevel) {
     EXPECT_EQ(starts().back()[parameter], 1);
     EXPECT_EQ(starts().back()["inventory_" + parameter], 0);
     EXPECT_THAT(Played(), testing::Contains(name));
+  }
+}
+
+TEST_F(BoosterTutorials, NoneStartsWhereItsBoosterCouldNotBePlayed) {
+  const std::pair<const char*, std::function<void()>> hindrances[] = {
+      {"the booster opens later", [&] { *Config().unlocking.feature.Find("PlacementBooster") = 9; }},
+      {"no life is left", [&] {
+         LevelDriver driver(*game);
+         driver.UseLives();
+         driver.SetStamina(0);
+       }}};
+  for (const auto& [name, happen] : hindrances) {
+    SCOPED_TRACE(name);
+    Start();
+    Progress(*game, zandrel, 4);
+    happen();
+    OpenMap(*game);
+    ThePlayer().Tap("Level5/Body/Button");
+    game->RunUntil([&] { return ThePlayer().CanTap("PopupPlayDedoduva/Panel/ConfirmButton"); });
+    game->Run(1);
+    EXPECT_FALSE(Tutorials().HasCurrentTutorial());
   }
 }
 

@@ -1,5 +1,6 @@
 #include "map/key_sights/key_sight_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
+#include "shop/sales/login_bonus_state_service.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/maps/map_state_service.h"
 #include "tests/tutorial/tutorial_test.h"
@@ -172,6 +173,17 @@ TEST_F(MapTutorials, TheShopIsPointedOutOnlyOnline) {
   game->app.services.database.Connect(true);
   OpenMap(*game);
   AwaitStep("Tutorial_Feature_Login_Body1");
+}
+
+TEST_F(MapTutorials, TheShopIsNotPointedOutWhenTheDailyGiftIsTaken) {
+  Progress(*game, zandrel, 0);
+  auto& gifts = *game->Get<LoginBonusStateService>();
+  ASSERT_TRUE(gifts.IsLoginBonusWaiting());
+  gifts.ClaimLoginBonus(*gifts.GetLoginBonus());
+  OpenMap(*game);
+  AwaitRest();
+  EXPECT_FALSE(Tutorials().HasCurrentTutorial());
+  EXPECT_THAT(Played(), IsEmpty());
 }
 
 TEST_F(MapTutorials, TheDailyGiftIsTakenAndRevealedBeforeTheLastWord) {

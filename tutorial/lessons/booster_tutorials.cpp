@@ -1,6 +1,8 @@
 #include "tutorial/lessons/booster_tutorials.h"
 
 #include "app/text/loca_keys.h"
+#include "state/maps/rested_bonus_state_service.h"
+#include "state/maps/unlocking_service.h"
 
 namespace Vexo::Pimlo {
 
@@ -16,8 +18,16 @@ BoosterTutorial::BoosterTutorial(BoosterType type, int levelNumber, std::string_
   outData.sandboxBoosters = {type};
 }
 
+void BoosterTutorial::Inject(Injector& i) {
+  Tutorial::Inject(i);
+  i(restedBonusStateService, unlockingService);
+}
+
+// The gift would be lost if the level could not be started now.
 bool BoosterTutorial::CanActivateInternal(const LevelPopupInData& inData) const {
-  return !IsInIntro() && inData.levelNumber == levelNumber;
+  const bool hasNoLife = restedBonusStateService->IsEnergyTest() && !restedBonusStateService->IsRested();
+  return !IsInIntro() && inData.levelNumber == levelNumber && unlockingService->IsBoosterUnlocked(type) &&
+         !hasNoLife;
 }
 
 Tutorial::Steps BoosterTutorial::BeginInternal(const LevelPopupInData& inData) {

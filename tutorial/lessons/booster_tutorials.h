@@ -5,11 +5,15 @@
 
 namespace Vexo::Pimlo {
 
+class RestedBonusStateService;
+class UnlockingService;
+
 // Asks the player to pick a booster in the play popup, and then to start the level. The booster is free this
 // once. The tutorial knows only the level's number, so a challenge with that number starts it too.
 class BoosterTutorial final : public BaseTutorial<LevelPopupInData> {
  public:
   BoosterTutorial(Dedoduva::BoosterType type, int levelNumber, std::string_view text);
+  void Inject(Injector& i) override;
   const BaseTutorialOutData* QueryTutorialOutData() const override { return &outData; }
 
  private:
@@ -21,6 +25,8 @@ class BoosterTutorial final : public BaseTutorial<LevelPopupInData> {
   const int levelNumber;
   const std::string_view text;
   SandBoxBoosterData outData;
+  RestedBonusStateService* restedBonusStateService = nullptr;
+  UnlockingService* unlockingService = nullptr;
 };
 
 // Gives the turns booster for free at level 11. It is not in the service's table, and has no text of its own.

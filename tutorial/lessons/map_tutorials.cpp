@@ -5,6 +5,7 @@
 #include "app/text/loca_keys.h"
 #include "map/screen/map_ui_scene_controller.h"
 #include "platform/async/run.h"
+#include "shop/sales/login_bonus_state_service.h"
 #include "state/collectibles/collectible_state_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/unlocking_service.h"
@@ -147,12 +148,13 @@ Tutorial::Steps TinkerTableTutorial::BeginInternal(const TinkerTableTutorialInDa
 
 void PreviewDailyLoginTutorial::Inject(Injector& i) {
   Tutorial::Inject(i);
-  i(container, connectivityService, unlockingService);
+  i(container, connectivityService, loginBonusStateService, unlockingService);
 }
 
 bool PreviewDailyLoginTutorial::CanActivateInternal(const EnterMapFlowTutorialInData& inData) const {
   return !IsInIntro() && inData.globalLevelNumber == dailyLoginLevel && connectivityService->IsOnline() &&
-         unlockingService->IsFeatureUnlocked(FeatureConst::Shop);
+         unlockingService->IsFeatureUnlocked(FeatureConst::Shop) &&
+         loginBonusStateService->IsLoginBonusWaiting();
 }
 
 Tutorial::Steps PreviewDailyLoginTutorial::BeginInternal(const EnterMapFlowTutorialInData& inData) {

@@ -12,6 +12,7 @@ namespace Vexo::Pimlo {
 
 class CollectibleStateService;
 class IConnectivityService;
+class LoginBonusStateService;
 class UnlockingService;
 
 // Greets a new player, and points at the first level.
@@ -56,7 +57,7 @@ class TinkerTableTutorial final : public BaseTutorial<TinkerTableTutorialInData>
   CollectibleStateService* collectibleStateService = nullptr;
 };
 
-// Leads into the shop.
+// Leads into the shop while the daily gift waits there.
 class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorialInData> {
   void Inject(Injector& i) override;
   bool CanActivateInternal(const EnterMapFlowTutorialInData& inData) const override;
@@ -64,6 +65,7 @@ class PreviewDailyLoginTutorial final : public BaseTutorial<EnterMapFlowTutorial
 
   Container* container = nullptr;
   IConnectivityService* connectivityService = nullptr;
+  LoginBonusStateService* loginBonusStateService = nullptr;
   UnlockingService* unlockingService = nullptr;
 };
 
