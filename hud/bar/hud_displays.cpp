@@ -82,6 +82,10 @@ void CurrencyHudController::AddListeners() {
     button->clicked.Add(listeners, [this] { navigator->OpenShop(ShopSource::CurrencyButton).Detach(); });
 }
 
+void CurrencyHudController::ShowShopButtons(bool areShown) {
+  for (const Handle<Button>& button : currencyView->shopButtons) button->Owner().SetActive(areShown);
+}
+
 bool CurrencyHudController::IsShopUnlocked() const {
   return unlockingService->IsFeatureUnlocked(FeatureConst::Shop);
 }

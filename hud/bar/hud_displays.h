@@ -85,6 +85,7 @@ class CurrencyHudController : public HudController {
 
   void Update() override;
   void AddListeners() override;
+  void ShowShopButtons(bool areShown);
 
  protected:
   INavigator* navigator = nullptr;

@@ -3,6 +3,7 @@
 #include "app/sound/sound_keys.h"
 #include "hud/bar/hud_animation.h"
 #include "hud/bar/hud_group.h"
+#include "hud/rewards/reward_animation_scene_controller.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/unlocking_service.h"
 #include "state/player/resources_state_service.h"
@@ -41,7 +42,10 @@ void HudSceneController::OnStackChanged(IPopupSceneController* stackTop) {
   // Between two screens no context is bound.
   const IHudScreen* screen = stackTop ? dynamic_cast<IHudScreen*>(stackTop)
                                       : dynamic_cast<IHudScreen*>(container->TryGet<IInjectionContext>());
-  if (screen) TryPlayShowGroupAnimation(screen->HudGroupType(), screen->ShouldUpdateHud());
+  if (!screen) return;
+  TryPlayShowGroupAnimation(screen->HudGroupType(), screen->ShouldUpdateHud());
+  if (CurrencyHudController* coins = GetCurrencyHudController(CurrencyType::Coins))
+    coins->ShowShopButtons(!dynamic_cast<RewardAnimationSceneController*>(stackTop));
 }
 
 void HudSceneController::TryPlayShowGroupAnimation(HudGroupType groupType, bool update) {

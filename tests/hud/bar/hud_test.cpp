@@ -6,6 +6,7 @@
 #include "hud/bar/hud_animation.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "hud/bar/stamina_hud.h"
+#include "hud/rewards/reward_animation_scene_controller.h"
 #include "platform/canvas/image.h"
 #include "platform/canvas/text.h"
 #include "state/commands/cheats.h"
@@ -108,6 +109,20 @@ TEST_F(Hud, FollowsThePopupsAndComesBackWithFreshNumbers) {
   game.Run(0.6);
   EXPECT_THAT(ShownGroups(), ElementsAre("Map"));
   EXPECT_EQ(Label("Map/Coins"), "12,345");
+  game.player.Tap("Coins/ShopButton");
+  EXPECT_THAT(surroundings.opened, ElementsAre("shop from CurrencyButton"));
+}
+
+TEST_F(Hud, DoesNotLeadToTheShopWhileRewardsAreRevealed) {
+  OpenInTown();
+  const std::vector<Reward> rewards{
+      game.Get<RewardBundleService>()->CreateAndClaimReward({RewardType::Currency, "Coins", 50})};
+  const Task<> reveal = game.Load<RewardAnimationSceneController>()->ShowAndAwait(
+      rewards, {.background = RevealStyle::Background::Darkened});
+  game.Run(1.5);
+  EXPECT_TRUE(game.player.Sees("CoinsOverlay/Coins/Label"));
+  EXPECT_FALSE(game.player.Sees("CoinsOverlay/Coins/ShopButton"));
+  game.Await(reveal);
   game.player.Tap("Coins/ShopButton");
   EXPECT_THAT(surroundings.opened, ElementsAre("shop from CurrencyButton"));
 }
