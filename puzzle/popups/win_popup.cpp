@@ -5,6 +5,7 @@
 #include "app/config/app_info.h"
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
+#include "app/text/loca_keys.h"
 #include "app/text/localization_service.h"
 #include "app/text/localized.h"
 #include "engine/frame/level/level_config.h"
@@ -58,8 +59,8 @@ const Asset<Clip>& WinOverlayStarView::ClipOf(Fate fate) const {
 void PopupWinDedoduvaSceneRoot::Fields(FieldVisitor& f) {
   PopupSceneRoot::Fields(f);
   f.Each(NAMED(curtainClip, genericIntroClip, medalChallengeIntro, highScoreClip, endTextClip,
-               endTextIdleClip, levelTypeView, levelTitle, goToMapButton, exportButton, starsParent,
-               starViews, starConditions, starInfoButtonView, medalsParent, challengeProgress,
+               endTextIdleClip, levelTypeView, levelTitle, highScoreLabel, goToMapButton, exportButton,
+               starsParent, starViews, starConditions, starInfoButtonView, medalsParent, challengeProgress,
                medalChallengeRewards, rewardsView, keyImage));
 }
 
@@ -100,6 +101,9 @@ void PopupWinDedoduvaSceneController::Fill() {
 void PopupWinDedoduvaSceneController::FillStars() {
   const PopupWinDedoduvaSceneRoot& root = *sceneRoot;
   root.starConditions->Show(session->levelConfig->starsConfig);
+  if (session->ProgressDelta() == 1)
+    root.highScoreLabel->SetText(
+        localizationService->GetText(LocaKeys::PopupWinDedoduva_HighscoreLabel_Single));
   stars = StarResult::Of(*session);
   for (std::size_t i = 0; i < stars.size(); i++) {
     WinOverlayStarView& view = *root.starViews.at(i);

@@ -59,7 +59,7 @@ class PopupWinDedoduvaSceneRoot final : public PopupSceneRoot {
   Asset<Clip> highScoreClip, endTextClip, endTextIdleClip;
 
   Handle<LevelTypeView> levelTypeView;
-  Handle<Text> levelTitle;
+  Handle<Text> levelTitle, highScoreLabel;
   Handle<Button> goToMapButton, exportButton;
 
   Handle<Object> starsParent;
