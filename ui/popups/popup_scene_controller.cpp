@@ -1,9 +1,12 @@
 #include "ui/popups/popup_scene_controller.h"
 
+#include <algorithm>
+
 #include "app/core/list_helpers.h"
 #include "app/sound/sound_keys.h"
 #include "app/sound/sound_service.h"
 #include "platform/async/run.h"
+#include "platform/canvas/canvas.h"
 #include "ui/motion/animations.h"
 #include "ui/motion/behaviours.h"
 #include "ui/widgets/click_button.h"
@@ -23,6 +26,14 @@ static void RenewIfOver(Completion<T>& completion) {
 template <class T>
 static Task<> EndOf(Task<T> task) {
   co_await task;
+}
+
+// A popup may have been loaded before others that are open now.
+static void BringToFront(Canvas& canvas) {
+  int highest = canvas.GetOrder();
+  for (const Canvas* shown : Run::Current().Get<Canvases>().InOrder())
+    highest = std::max(highest, shown->GetOrder());
+  canvas.SetOrder(highest);
 }
 
 Task<PopupResult> PopupBehaviour::Ask(std::function<void()> prepare) {
@@ -67,6 +78,7 @@ Task<> PopupBehaviour::PlayOpening() {
   const int removalsBefore = removals;
   soundService->Play(UiSoundKeys::SfxOpenPopup);
   Controller().SetSceneRootActive(true);
+  if (PopupRoot().canvas) BringToFront(*PopupRoot().canvas);
   timesOnStack++;
   popupStackService->AddToStack(*this);
   co_await OpenAnimation().On(transition);

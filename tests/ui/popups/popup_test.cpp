@@ -2,6 +2,7 @@
 
 #include "app/scene/scene_controller_service.h"
 #include "platform/canvas/text.h"
+#include "puzzle/popups/info_popup.h"
 #include "tests/support/game.h"
 #include "ui/popups/popup_message_scene_controller.h"
 #include "ui/widgets/click_button.h"
@@ -48,6 +49,14 @@ TEST_F(PopupTest, IsCancelledByTheBackgroundOnlyIfAllowed) {
     game.Run(1);
     EXPECT_EQ(answer.Take(), allowed ? PopupResult::Cancelled : PopupResult::Undefined);
   }
+}
+
+TEST_F(PopupTest, ShownLastItLiesOverThoseThatWereLoadedAfterIt) {
+  auto* other = game.Load<PopupInfoSceneController>();
+  other->Show();
+  const Task<> notice = popup->ShowAndAwait("a", "b");
+  game.player.Tap(Words("General_Button_Ok"));
+  game.Await(notice);
 }
 
 // An early answer must not leave listeners behind that close the next popup twice.
