@@ -21,7 +21,7 @@ namespace Vexo::Pimlo {
 void PopupCraftingSceneRoot::Fields(FieldVisitor& f) {
   FullScreenPopupSceneRoot::Fields(f);
   f.Each(NAMED(titleLabel, recipeText, inventoryView, scrollRect, consumableTemplateContainer,
-               craftingAnimation));
+               craftingAnimation, idlers));
 }
 
 void PopupCraftingSceneController::Inject(Injector& i) {
@@ -38,6 +38,13 @@ static float PositionThatCentres(const ScrollView& list, const Object& card) {
   return way > 0 ? 1 - Clamp01((depth - height / 2) / way) : 1;
 }
 
+static bool AreCovered(const Object& idlers, const ScrollView& list) {
+  const float top = idlers.Corners()[1].y;
+  return std::ranges::any_of(list.Content()->Children(), [&](const Object* album) {
+    return album->IsActive() && album->Corners()[0].y < top;
+  });
+}
+
 void PopupCraftingSceneController::Show() {
   RemoveListeners();
   ClearContent();
@@ -48,6 +55,7 @@ void PopupCraftingSceneController::Show() {
   list.SetVerticalPosition(newCard ? PositionThatCentres(list, newCard->View().Owner()) : 1);
   PopupSceneController::Show();
   showing.Run(Introduce(newCard));
+  showing.Run(WatchIdlers());
 }
 
 RecipeController* PopupCraftingSceneController::CreateContent() {
@@ -113,6 +121,16 @@ Task<> PopupCraftingSceneController::Introduce(RecipeController* newCard) {
     co_await Seconds(0.5f);
   }
   OfferTutorial();
+}
+
+Task<> PopupCraftingSceneController::WatchIdlers() {
+  constexpr float fadeSeconds = 0.15f;
+  Group& idlers = *sceneRoot->idlers;
+  for (float step = 1;; step = Run::Current().Delta() / fadeSeconds) {
+    const bool areCovered = AreCovered(idlers.Owner(), *sceneRoot->scrollRect);
+    idlers.SetAlpha(Clamp01(idlers.Alpha() + (areCovered ? -step : step)));
+    co_await NextFrame();
+  }
 }
 
 void PopupCraftingSceneController::OfferTutorial() {

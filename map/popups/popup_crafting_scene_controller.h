@@ -38,6 +38,7 @@ class PopupCraftingSceneRoot final : public FullScreenPopupSceneRoot {
   Handle<ScrollView> scrollRect;
   Handle<DynamicTemplateContainer> consumableTemplateContainer;
   Handle<CraftingAnimation> craftingAnimation;
+  Handle<Group> idlers;  // sit at the foot of the page, where a long list covers them
 };
 
 // The list is built again at each opening, and its recipes stay the same while it is open.
@@ -57,6 +58,8 @@ class PopupCraftingSceneController final : public FullScreenPopupSceneController
   void ClearContent();
   std::vector<std::shared_ptr<RecipeController>> AllCards() const;
   Task<> Introduce(RecipeController* newCard);
+  // Hides the idlers while they would be seen only in the gaps between the cards.
+  Task<> WatchIdlers();
   void OfferTutorial();
   Task<> Craft(std::shared_ptr<RecipeController> card);
 
