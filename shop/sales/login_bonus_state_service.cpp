@@ -39,7 +39,8 @@ void LoginBonusStateService::CorrectDayAfterClockWasAhead() {
   if (state.expiration <= dayEnd || state.lastClaimed > timeService->UtcNow()) return;
   gameStateService->ExecuteTransaction([&] {
     state.expiration = dayEnd;
-    state.isClaimed = state.lastClaimed > dayEnd - Span::Days(1);
+    // The day has 23 or 25 hours when the clocks change in it.
+    state.isClaimed = state.lastClaimed > ToUtc(ToLocal(dayEnd) - Span::Days(1));
   });
 }
 

@@ -63,4 +63,18 @@ TEST_F(ClockWasAhead, NobodyGetsMoreGiftsByTurningIt) {
   EXPECT_EQ(OwnedCoins(), 11) << "one for each of two days, " << today << " on the first";
 }
 
+// The day that begins before the clocks go back has 25 hours.
+TEST_F(ClockWasAhead, NobodyGetsMoreGiftsOnTheLongestDay) {
+  StartOnline(inA, [](Headless& app) {
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
+    app.clock.Turn(DateTime::Of({2026, 10, 24, 8, 30, 0}, TimeKind::Utc) - app.clock.UtcNow());
+  });
+  TakeGift();
+  game->app.MoveClock(Span::Days(3));
+  EXPECT_FALSE(Gifts().IsLoginBonusClaimed());
+  game->app.MoveClock(Span::Days(-3));
+  EXPECT_TRUE(Gifts().IsLoginBonusClaimed());
+}
+
 }  // namespace Vexo::Pimlo
