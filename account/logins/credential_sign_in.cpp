@@ -7,6 +7,7 @@
 #include "app/scene/scene_controller_service.h"
 #include "app/support/customer_support_service.h"
 #include "app/text/loca_keys.h"
+#include "state/cloud/cloud_game_state.h"
 #include "state/saving/game_state_service.h"
 #include "state/tracking/shared_tracking_command.h"
 #include "ui/popups/blocking_overlay_scene_controller.h"
@@ -86,6 +87,7 @@ bool AuthenticateWithCredentialCommand::DoesNeedSignInInstead(const std::vector<
 
 Task<bool> AuthenticateWithCredentialCommand::SignInInstead() {
   LogInfo("3rd party linking - signin needed");
+  container->Get<CloudGameState>()->NoteLogins();
   const AccountResult signIn = co_await accounts->SignIn(credential);
   if (signIn.outcome == AccountOutcome::Cancelled) {
     LogWarning("3rd party signin - cancelled");

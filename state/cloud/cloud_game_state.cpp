@@ -235,6 +235,14 @@ ProgressKeys CloudGameState::ProgressOf(const GameState& document) const {
           .stars = document.GetGlobalStarCount()};
 }
 
+void CloudGameState::NoteLogins() {
+  const std::optional<DatabasePath> path =
+      playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket);
+  const std::optional<Account> account = accounts->User();
+  if (path && account && path->Text() == local->Owner().path)
+    local->SetOwner({.path = path->Text(), .isLinked = !account->providers.empty()});
+}
+
 bool CloudGameState::IsOnlineSavingAllowed() const {
   const std::optional<DatabasePath> path =
       playerRecord->TryGetDatabaseReference(PlayerRecord::gameStateBucket);

@@ -47,6 +47,10 @@ class CloudGameState {
   // application, the player is sent to the store and the task never ends.
   Task<bool> Synchronize();
 
+  // Call this before another account is signed in. A login may have been linked to the present one, or taken
+  // from it, since the last synchronisation.
+  void NoteLogins();
+
   bool IsOnlineSavingAllowed() const;
   // No save is uploaded until the next synchronisation.
   void StopOnlineSaving() { synchronizedPath.clear(); }

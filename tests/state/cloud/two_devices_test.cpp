@@ -1,5 +1,6 @@
 // One player's devices take turns, and each is sometimes away from the cloud.
 
+#include "account/logins/credential_sign_in.h"
 #include "app/account/authentication_service.h"
 #include "app/life/game_context_service.h"
 #include "platform/device/phone.h"
@@ -151,6 +152,32 @@ TEST_F(TwoDevices, APurchaseFollowsToAnotherAccountOnlyWhenNoLoginLeadsBackToIt)
     EXPECT_EQ(Restarts(), 1);
     EXPECT_EQ(Coins(), isLinked ? 50 : 50 + coinsBought);
   }
+}
+
+TEST_F(TwoDevices, APurchaseFollowsFromAnAccountWhoseLoginWasJustTakenAway) {
+  Start("phone");
+  auto& accounts = game->app.services.accounts;
+  const Credential fox = accounts.MakeCredential("facebook.com", {"fox"});
+  accounts.Choose("u2");
+  game->Await(accounts.Link(fox));
+  accounts.Choose("u1");
+  game->Await(accounts.Link(accounts.MakeCredential("facebook.com", {"hedgehog"})));
+  Arrive();
+  GameState other = InCloud();
+  other.resources.currencies[CurrencyType::Coins] = 50;
+  Database().SetOnServer("release/users/u2/GameState", WriteJson(other));
+  BuyCoinsDuringALevel();
+  Arrive();
+
+  game->Await(accounts.Unlink("facebook.com"));
+  mergeChoice = takeCloud;
+  const Task<bool> login = game->Get<Container>()
+                               ->Create<AuthenticateWithCredentialCommand>()
+                               ->Init(fox, AuthProviderType::Facebook)
+                               .Execute();
+  PlayAlongUntil([&] { return Restarts() > 0; });
+  FinishStart();
+  EXPECT_EQ(Coins(), 50 + coinsBought);
 }
 
 TEST_F(TwoDevices, OneThatWakesUpLeavesTheGameOfTheOtherAlone) {
