@@ -44,9 +44,6 @@ Task<bool> EnterMapFlowCommandAsync::ExecuteInternal() {
   const OnLeave timed([this] { mapFlowTimer->EndArrival(); });
   co_await ProcessSession();
 
-  mapFlowTimer->CheckSeconds("Admin Commands");
-  needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
-  if (needsRestart) co_return true;
   // The input gate is open between the steps, so the player may have left the map. The remaining steps then
   // wait for the next arrival.
   if (visit.IsCancelled()) co_return false;
@@ -55,7 +52,12 @@ Task<bool> EnterMapFlowCommandAsync::ExecuteInternal() {
   // wait.
   if (!skipSync) co_await RunBehindBlockingOverlay(container, [this] { return Synchronize(); });
   if (needsRestart) co_return true;
-  // Goods that are delivered before the synchronisation would go with a game that is given up in it.
+  if (visit.IsCancelled()) co_return false;
+  // An operator's gift or paid goods that are given before the synchronisation would go with a game that is
+  // given up in it.
+  mapFlowTimer->CheckSeconds("Admin Commands");
+  needsRestart = co_await adminCommandsService->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
+  if (needsRestart) co_return true;
   if (!visit.IsCancelled()) co_await DeliverPurchasesOrStartPush();
   if (!skipPopups && !visit.IsCancelled()) co_await ShowUpdateNoteAndOffer();
   if (visit.IsCancelled()) co_return false;

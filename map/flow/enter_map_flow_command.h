@@ -17,7 +17,7 @@ class MapStateService;
 class MapUiSceneController;
 
 // EnterMapFlowCommandAsync runs the steps of an arrival, once the map is visible. First the interface shows
-// what the last level has brought. Then come admin commands, the synchronisation, paid purchases, the update
+// what the last level has brought. Then come the synchronisation, admin commands, paid purchases, the update
 // note, an offer and the tutorials. The result is true when the application must restart.
 class EnterMapFlowCommandAsync final : public ResultCommandAsync<bool> {
  public:

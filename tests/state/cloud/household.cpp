@@ -33,9 +33,9 @@ void Household::Start(const std::string& device) {
 static Task<bool> ArrivalSteps(Game* game) {
   auto* adminCommands = game->Get<IAdminCommandsService>();
   co_await adminCommands->LoadAdminCommands();
-  const bool needsRestart = co_await adminCommands->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
+  const bool needsRestart = co_await game->Get<IGameStateService>()->SynchronizeGameStates();
   if (needsRestart) co_return true;
-  co_return co_await game->Get<IGameStateService>()->SynchronizeGameStates();
+  co_return co_await adminCommands->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
 }
 
 void Household::Arrive() {

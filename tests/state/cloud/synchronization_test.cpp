@@ -72,7 +72,7 @@ TEST_F(Synchronization, ThePlayerTakesTheCloudsGame) {
 }
 
 // The other tests make the calls of an arrival themselves, which is faster.
-TEST_F(Synchronization, TheMapItselfBringsTheGiftAndThenAsks) {
+TEST_F(Synchronization, TheMapItselfAsksAndThenBringsTheGiftToTheGameThatGoesOn) {
   LetTwoDevicesDiffer();
   SendCommand(
       R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 7}])");
@@ -82,7 +82,9 @@ TEST_F(Synchronization, TheMapItselfBringsTheGiftAndThenAsks) {
   PlayAlongUntil([&] { return Restarts() == 1; });
   FinishStart();
   EXPECT_EQ(Coins(), 160);
-  EXPECT_EQ(CoinsInOnlyBackup(), 117);
+  EXPECT_EQ(CoinsInOnlyBackup(), 110);
+  Shortcuts::OpenMap(*game);
+  PlayAlongUntil([&] { return Coins() == 167; });
 }
 
 TEST_F(Synchronization, AGameOfANewerApplicationIsNeitherTakenNorOverwritten) {
