@@ -2,6 +2,7 @@
 
 #include "map/diorama/map_camera_scene_controller.h"
 #include "map/diorama/map_input_receiver.h"
+#include "map/diorama/map_podium_scene_controller.h"
 #include "map/diorama/map_scene_root.h"
 #include "map/download/download_screens.h"
 #include "map/key_sights/floating_key_sight_controller.h"
@@ -37,6 +38,7 @@ void RegisterMapComponents() {
   RegisterComponent<KeySightGameView>();
   RegisterComponent<KeySightCharacterView>();
   RegisterComponent<MapCameraRoot>();
+  RegisterComponent<MapPodiumSceneRoot>();
   RegisterComponent<MapCameraScaler>();
   RegisterComponent<ScrollWithDioramaRotation>();
   RegisterComponent<MapInputReceiver>();

@@ -439,20 +439,12 @@ def reach(z):
     return 10.4 + 0.8 * max(z, -2)
 
 
-class Place:
-    """One location. A negative `size` mirrors a flat; `sway` is degrees, `drift` and `bob` are units."""
+class Folder:
+    """The flats of one folder and atlas, and the objects that show them."""
 
-    def __init__(self, location, folder, sky_colours, light=None):
-        self.location, self.folder, self.light = location, folder, light
-        self.dice = random.Random(location)
-        self.camera, self.string_colour = dict(CAMERA), None
-        self.card_colour = None  # darkens the plain landmarks where the scenery has the colour of card
-        self.sights = []
-        self.answering = 0  # how many figures answer a tap
+    def __init__(self, folder, light=None):
+        self.folder, self.light = folder, light
         self.names = {}  # flat: its name in the folder
-        self.grounds, self.backdrop, self.flats, self.on_show = [], [], [], []
-        self.sky = self.object(sky(sky_colours), (0, -4, 27), (3600, 15, 1))
-        self.table = self.lying(tablecloth(), -RIM_HEIGHT)
 
     def object(self, flat, position, scale=(1, 1, 1), angles=None, colour=None):
         if flat not in self.names:
@@ -470,6 +462,62 @@ class Place:
 
     def lying(self, flat, height):
         return self.object(flat, (0, height, 0), (1, 1 / flat.squash, 1), (90, 0, 0))
+
+    def wall(self, flat, outline, y, hidden=lambda x, z: False):
+        """Upright pieces round the front of an outline, darker as they turn away."""
+        pieces, width = [], flat.canvas()[2] / UNIT
+        corners = along(outline.exterior, width)
+        for (x0, z0), (x1, z1) in zip(corners[1:], corners):  # outlines run clockwise
+            x, z, yaw = (x0 + x1) / 2, (z0 + z1) / 2, -math.degrees(math.atan2(z1 - z0, x1 - x0))
+            if abs(yaw) < 125 and abs(x) < reach(z) + 1 and not hidden(x, z):
+                scale = (math.hypot(x1 - x0, z1 - z0) / width * 1.015, 1.015, 1)
+                shade = mix("#FFFFFF", "#A898C0", min(1, abs(yaw - 12) / 100))
+                pieces.append(self.object(flat, (x, y, z), scale, (0, yaw, 0), shade))
+        return pieces
+
+    def save_sprites(self):
+        folder = Path(SPRITES) / "places" / self.folder
+        shutil.rmtree(folder, ignore_errors=True)
+        folder.mkdir(parents=True)
+        lines = []
+        for flat, name in sorted(self.names.items(), key=lambda entry: entry[1]):
+            (folder / (name + ".svg")).write_text(flat.svg(self.light))
+            left, top, _, _ = flat.canvas()
+            lines.append(
+                f'    "{name}": ' + json.dumps(rounded({"pivot": [-left, -top], "scale": flat.detail}))
+            )
+        (folder / "sprites.json").write_text(
+            f'{{\n  "atlas": "{self.folder}_atlas",\n  "sprites": {{\n' + ",\n".join(lines) + "\n  }\n}\n"
+        )
+
+
+def save_podium():
+    """Writes the table and the stage's rim, which all places share."""
+    folder = Folder("podium")
+    table = folder.lying(tablecloth(), -RIM_HEIGHT)
+    pieces = folder.wall(rim(), C(0, 0, STAGE_RADIUS), -RIM_HEIGHT, lambda x, z: z > 0)
+    items = in_order([table, *pieces], -1)
+    folder.save_sprites()
+    (DIORAMAS.parent / "scenes/MapPodium.json").write_text(
+        '{\n  "id": "root", "name": "MapPodium", "components": [{"is": "MapPodiumSceneRoot"}],\n  "children": [\n'
+        + ",\n".join("    " + json.dumps(rounded(item)) for item in items)
+        + "\n  ]\n}\n"
+    )
+
+
+class Place(Folder):
+    """One location. A negative `size` mirrors a flat; `sway` is degrees, `drift` and `bob` are units."""
+
+    def __init__(self, location, folder, sky_colours, light=None):
+        super().__init__(folder, light)
+        self.location = location
+        self.dice = random.Random(location)
+        self.camera, self.string_colour = dict(CAMERA), None
+        self.card_colour = None  # darkens the plain landmarks where the scenery has the colour of card
+        self.sights = []
+        self.answering = 0  # how many figures answer a tap
+        self.grounds, self.backdrop, self.flats, self.on_show = [], [], [], []
+        self.sky = self.object(sky(sky_colours), (0, -4, 27), (3600, 15, 1))
 
     def stage(self, colour, depth=5):
         """The round stage; behind `depth` the discs on it must hide that it ends."""
@@ -679,21 +727,9 @@ class Place:
             }
         )
 
-    def wall(self, flat, outline, y, hidden=lambda x, z: False):
-        """Upright pieces round the front of an outline, darker as they turn away."""
-        pieces, width = [], flat.canvas()[2] / UNIT
-        corners = along(outline.exterior, width)
-        for (x0, z0), (x1, z1) in zip(corners[1:], corners):  # outlines run clockwise
-            x, z, yaw = (x0 + x1) / 2, (z0 + z1) / 2, -math.degrees(math.atan2(z1 - z0, x1 - x0))
-            if abs(yaw) < 125 and abs(x) < reach(z) + 1 and not hidden(x, z):
-                scale = (math.hypot(x1 - x0, z1 - z0) / width * 1.015, 1.015, 1)
-                shade = mix("#FFFFFF", "#A898C0", min(1, abs(yaw - 12) / 100))
-                pieces.append(self.object(flat, (x, y, z), scale, (0, yaw, 0), shade))
-        return pieces
-
     def floors(self):
-        """Storey by storey from the table up: first the walls, then the tops that rest on them."""
-        items = [self.table, *self.wall(rim(), C(0, 0, STAGE_RADIUS), -RIM_HEIGHT, lambda x, z: z > 0)]
+        """Storey by storey: first the walls, then the tops that rest on them."""
+        items = []
         for storey in range(max(ground.storeys for ground in self.grounds) + 1):
             standing = [ground for ground in self.grounds if ground.storeys >= storey > 0]
             inside = U(*[ground.outline.buffer(-0.6) for ground in standing])
@@ -722,7 +758,7 @@ class Place:
                 self.flats.append(self.object(footlight(), (x, 0, z), (0.8, 0.8, 1)))
         plain = self.object(underlay(self.grounds[0].colour), (0, 0, -1.5), (720, 228, 1), (90, 0, 0))
         groups = {
-            "Backdrop": [self.sky, plain, *back_to_front(self.backdrop)],
+            "Backdrop": in_order([self.sky, plain, *back_to_front(self.backdrop)], -2),
             "Floors": self.floors(),
             "Flats": back_to_front(self.flats),
         }
@@ -742,20 +778,15 @@ class Place:
             f'  "children": [\n{children}\n  ]\n}}\n'
         )
 
-    def save_sprites(self):
-        folder = Path(SPRITES) / "places" / self.folder
-        shutil.rmtree(folder, ignore_errors=True)
-        folder.mkdir(parents=True)
-        lines = []
-        for flat, name in sorted(self.names.items(), key=lambda entry: entry[1]):
-            (folder / (name + ".svg")).write_text(flat.svg(self.light))
-            left, top, _, _ = flat.canvas()
-            lines.append(
-                f'    "{name}": ' + json.dumps(rounded({"pivot": [-left, -top], "scale": flat.detail}))
-            )
-        (folder / "sprites.json").write_text(
-            f'{{\n  "atlas": "{self.folder}_atlas",\n  "sprites": {{\n' + ",\n".join(lines) + "\n  }\n}\n"
-        )
+
+def in_order(items, order):
+    """The items, drawn before or after all others: the backdrop has -2, the podium -1 and everything else 0."""
+    for item in items:
+        for component in item.get("components", ()):
+            if component["is"] == "SpriteRenderer":
+                component["order"] = order
+        in_order(item.get("children", ()), order)
+    return items
 
 
 def back_to_front(items):

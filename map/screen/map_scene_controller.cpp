@@ -3,16 +3,19 @@
 #include "app/text/localized.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "map/diorama/map_camera_scene_controller.h"
+#include "map/diorama/map_podium_scene_controller.h"
 #include "map/screen/map_ui_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
 std::vector<SceneControllerType> MapSceneController::GetSubSceneControllerTypes() const {
-  return {SceneControllerType::Of<MapCameraSceneController>(),
+  return {SceneControllerType::Of<MapPodiumSceneController>(),
+          SceneControllerType::Of<MapCameraSceneController>(),
           SceneControllerType::Of<MapUiSceneController>(), SceneControllerType::Of<HudSceneController>()};
 }
 
 void MapSceneController::Init() {
+  podium->SetSceneRootActive(true);
   LocalizeTexts(sceneRoot->Owner(), *localizationService);
   SetSceneRootActive(true);
   keySightControllerProvider->Init(lifetime, sceneRoot->keySights);

@@ -3,6 +3,7 @@
 #include "app/sound/sound_service.h"
 #include "map/diorama/map_camera_scene_controller.h"
 #include "map/diorama/map_input_receiver.h"
+#include "map/diorama/map_podium_scene_controller.h"
 #include "map/diorama/map_scene_root.h"
 #include "map/flow/load_map_command.h"
 #include "map/key_sights/key_sight_controller.h"
@@ -19,6 +20,7 @@ using namespace Shortcuts;
 // All locations side by side, without the interface.
 void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
   visit.Await(visit.Get<TransitionScreenController>()->Hide());
+  visit.Load<MapPodiumSceneController>();
   visit.Load<MapCameraSceneController>();
   const std::filesystem::path folder = ContentBesideProgram() / "dioramas";
   for (const auto& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
@@ -35,6 +37,7 @@ void ShowDioramas(Visit& visit, KeySightGameView::Look look) {
 // In each location all figures answer a tap at once.
 void ShowAnswers(Visit& visit) {
   visit.Await(visit.Get<TransitionScreenController>()->Hide());
+  visit.Load<MapPodiumSceneController>();
   auto* camera = visit.Load<MapCameraSceneController>();
   const std::filesystem::path folder = ContentBesideProgram() / "dioramas";
   for (const auto& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {

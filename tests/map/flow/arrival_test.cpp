@@ -1,6 +1,7 @@
 #include "hud/bar/hud_displays.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "map/diorama/map_camera_scene_controller.h"
+#include "map/diorama/map_podium_scene_controller.h"
 #include "map/screen/navigation_button_view.h"
 #include "map/strip/map_level_button.h"
 #include "platform/content/package.h"
@@ -185,6 +186,7 @@ TEST_F(ArrivalTest, AMapThatIsLoadedInTheMiddleOfAnArrivalIsWholeAndNothingPiles
     Arrive();
     EXPECT_TRUE(game->player.CanTap(ButtonOf("Level" + std::to_string(level + 2))));
     EXPECT_EQ(barPosition(), position);
+    EXPECT_TRUE(Get<MapPodiumSceneController>().IsSceneRootActive());
     EXPECT_EQ(StarsOnTheCounter(), std::to_string(Maps().GlobalStarAmount()));
   }
   const Holdings before = game->app.Count();
