@@ -152,10 +152,13 @@ class Typesetter {
   void AddLetters(Content& content, const Part& part, std::string_view text) {
     const float size = request.size * part.style.size;
     const float start = content.width;
+    std::size_t letter = std::string_view::npos;  // the letter that was begun last; some have several glyphs
     for (const Glyph& glyph : request.font->Shape(text)) {
       const float advance = glyph.advance * size;
+      const bool beginsLetter = letter != glyph.at;
+      letter = glyph.at;
       // A word that is longer than a line is broken where it must be.
-      if (&content == &word && word.width > 0 && word.width + advance > request.width) {
+      if (&content == &word && beginsLetter && word.width > 0 && word.width + advance > request.width) {
         Underline(content, part, start, size);
         layout.hasBrokenWord = true;
         EndWord();

@@ -47,6 +47,12 @@ TEST(TextLayoutTest, BreaksAWordThatIsLongerThanALine) {
   EXPECT_LE(layout.size.x, 200);
 }
 
+// The font has no x with an umlaut, and draws it with two glyphs.
+TEST(TextLayoutTest, ALetterIsNeverBroken) {
+  for (const float width : {0.0f, 1.0f, 20.0f}) EXPECT_EQ(LayOut("x\u0308x\u0308", width).lineCount, 2);
+  EXPECT_EQ(LayOut("x\u0308x\u0308", 100).lineCount, 1);
+}
+
 TEST(TextLayoutTest, CentresShortLinesUnderTheLongest) {
   const TextLayout layout = LayOut("The longest line\nof", 1000, TextAlignment::Centre);
   const auto& letters = layout.letters;
