@@ -11,7 +11,7 @@ namespace Vexo::Pimlo {
 Task<std::string> DownloadCommandAsync::ExecuteInternal() {
   if (!connectivityService->IsOnline()) throw NetworkError("No internet connection");
   for (int i = 0; i < tries; i++) {
-    const Request request = http->Get(address, {}, timeout);
+    const Request request = http->Get(address, timeout);
     co_await request;
     if (!request.HasFailed()) co_return request.Body();
     if (i + 1 < tries)

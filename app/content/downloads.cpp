@@ -46,7 +46,7 @@ Task<> DownloadFileCommandAsync::Execute() {
   text = request.Body();
 }
 
-Request DownloadFileCommandAsync::Send() const { return http.Get(url, savePath); }
+Request DownloadFileCommandAsync::Send() const { return http.Get(url); }
 
 Task<std::uint64_t> DownloadBundleCommandAsync::GetDownloadSizeAsync() {
   if (bundleCache.Has(assetBundleInfo.name, assetBundleInfo.hash)) co_return 0;

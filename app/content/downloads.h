@@ -33,17 +33,14 @@ class IDownloadCommandAsync : public ICommandAsync {
   virtual Task<std::uint64_t> GetDownloadSizeAsync() = 0;
 };
 
-// Downloads one file from a web address or an absolute path. It gives up when nothing arrives for ten
-// seconds.
+// Downloads one file into memory, from a web address or an absolute path. It gives up when nothing arrives
+// for ten seconds.
 class DownloadFileCommandAsync : public IDownloadCommandAsync {
  public:
-  // Without a `savePath` the file is downloaded into memory.
-  DownloadFileCommandAsync(Http& http, std::string url, std::string savePath = {})
-      : http(http), url(std::move(url)), savePath(std::move(savePath)) {}
+  DownloadFileCommandAsync(Http& http, std::string url) : http(http), url(std::move(url)) {}
 
   Task<std::uint64_t> GetDownloadSizeAsync() override;
   Task<> Execute() override;
-  // The text is empty when the download went to a file.
   const std::string& Text() const { return text; }
 
  protected:
@@ -53,7 +50,6 @@ class DownloadFileCommandAsync : public IDownloadCommandAsync {
   const std::string url;
 
  private:
-  const std::string savePath;
   std::string text;
 };
 

@@ -62,15 +62,25 @@ Task<RemoteContentService::Catalog> RemoteContentService::DownloadAndLoadCatalog
 
 Task<RemoteContentService::Catalog> RemoteContentService::DownloadAndLoadCatalog(std::string from,
                                                                                  fs::path to) {
+  DownloadFileCommandAsync download(*http, from);
   try {
-    DownloadFileCommandAsync download(*http, from, to.string());
     co_await download.Execute();
   } catch (const NetworkError& error) {
     LogWarning(error.what());
     co_return nullptr;
   }
-  files->Write(fs::path(to).replace_extension(".hash"), GetCatalogIdAndHash(to.string()).hash);
-  co_return co_await content->LoadCatalog(to);
+  KeepCatalog(to, download.Text());
+  co_return co_await content->LoadCatalog(to, download.Text());
+}
+
+// A catalog that the disk does not take is fetched again at the next start.
+void RemoteContentService::KeepCatalog(const fs::path& path, const std::string& text) const {
+  try {
+    files->Write(path, text);
+    files->Write(fs::path(path).replace_extension(".hash"), GetCatalogIdAndHash(path.string()).hash);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+  }
 }
 
 bool RemoteContentService::IsContentOffline(const Catalog& catalog) const {
@@ -82,8 +92,8 @@ bool RemoteContentService::IsContentOffline(const Catalog& catalog) const {
 
 Task<bool> RemoteContentService::DownloadContent(Catalog catalog) {
   if (!catalog) co_return false;
-  DownloadBundleGroupCommandAsync download(
-      *http, *bundleCache, GetRemoteBundleInfoList(catalog, configuration.remoteLoadPath), showDownloadInfo);
+  const std::vector<AssetBundleInfo> bundles = GetRemoteBundleInfoList(catalog, configuration.remoteLoadPath);
+  DownloadBundleGroupCommandAsync download(*http, *bundleCache, bundles, showDownloadInfo);
   const auto listeners = onDownloading;
   download.onDownloading.Add(
       [&listeners](const std::string& name, std::uint64_t size, std::uint64_t downloaded) {
@@ -95,7 +105,8 @@ Task<bool> RemoteContentService::DownloadContent(Catalog catalog) {
     LogWarning(error.what());
     co_return false;
   }
-  co_return true;
+  // Something else may have answered in the server's place, such as the login page of a hotel.
+  co_return std::ranges::all_of(bundles, [this](const AssetBundleInfo& bundle) { return IsIntact(bundle); });
 }
 
 void RemoteContentService::SwapCatalogAndBundles(const Catalog& oldCatalog, const Catalog& newCatalog) {
@@ -107,7 +118,7 @@ void RemoteContentService::SwapCatalogAndBundles(const Catalog& oldCatalog, cons
     });
   };
   for (const Bundle& bundle : oldCatalog->bundles)
-    if (!isInNew(bundle)) content->UnloadBundle(bundle.name);
+    if (!isInNew(bundle)) content->UnloadBundle(bundle.name, bundle.hash);
 }
 
 std::vector<AssetBundleInfo> RemoteContentService::GetRemoteBundleInfoList(const Catalog& catalog,
@@ -131,16 +142,26 @@ std::string RemoteContentService::GetCatalogFilename(std::string_view catalogId)
   return {};
 }
 
-// A catalog that was only partly written counts as missing.
+// A copy that is damaged or can't be read counts as missing.
 bool RemoteContentService::IsCatalogValid(const fs::path& path) const {
-  const std::optional<std::string> text = files->Read(path);
-  return text && IsJsonValid(*text);
+  try {
+    const std::optional<std::string> text = files->Read(path);
+    const CatalogIdAndHash name = GetCatalogIdAndHash(path.string());
+    return text && ContentHash().Add(name.id, *text).Text() == name.hash && IsJsonValid(*text);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+    return false;
+  }
 }
 
 bool RemoteContentService::IsAssetBundleCached(const AssetBundleInfo& bundle) const {
   const std::string_view file = std::string_view(bundle.location).substr(bundle.location.rfind('/') + 1);
-  return file.find('_') != std::string_view::npos && file.ends_with(".bundle") &&
-         bundleCache->Has(bundle.name, bundle.hash);
+  return file.find('_') != std::string_view::npos && file.ends_with(".bundle") && IsIntact(bundle);
+}
+
+// Loads the bundle, which is needed next anyway, so that damage shows while it can still be fetched again.
+bool RemoteContentService::IsIntact(const AssetBundleInfo& bundle) const {
+  return content->LoadBundle({.name = bundle.name, .hash = bundle.hash});
 }
 
 }  // namespace Vexo::Pimlo

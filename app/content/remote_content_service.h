@@ -60,8 +60,10 @@ class RemoteContentService {
   std::filesystem::path GetStreamingPath() const;
   std::filesystem::path CatalogPersistenceFolder() const;
   std::string GetCatalogFilename(std::string_view catalogId) const;
+  void KeepCatalog(const std::filesystem::path& path, const std::string& text) const;
   bool IsCatalogValid(const std::filesystem::path& path) const;
   bool IsAssetBundleCached(const AssetBundleInfo& bundle) const;
+  bool IsIntact(const AssetBundleInfo& bundle) const;
 
   Content* content = nullptr;
   BundleCache* bundleCache = nullptr;

@@ -48,7 +48,11 @@ Task<> UnpackStreamingContentCommandAsync::UnpackBundles(std::vector<std::string
     if (bundle == bundles.end()) continue;
     bundle->location = streamingPath / name;
     DownloadBundleCommandAsync download(http, bundleCache, *bundle);
-    co_await download.Execute();
+    try {
+      co_await download.Execute();
+    } catch (const NetworkError& error) {
+      LogWarning(error.what());
+    }
   }
 }
 

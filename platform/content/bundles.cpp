@@ -2,6 +2,7 @@
 
 #include <archive.h>
 #include <archive_entry.h>
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -19,7 +20,7 @@ namespace {
 // The files of a bundle, unpacked in memory.
 class BundlePackage final : public Package {
  public:
-  BundlePackage(std::string name, std::string_view archive, std::string_view place);
+  BundlePackage(const Bundle& bundle, std::string_view archive, std::string_view place, std::size_t largest);
   std::shared_ptr<const std::string> Read(const std::string& path) const override;
 
  private:
@@ -36,34 +37,43 @@ using ArchiveWriter = std::unique_ptr<archive, decltype(&archive_write_free)>;
   throw Error(std::string(place) + ": " + (reason ? reason : "this is no bundle"));
 }
 
-static std::string ReadEntry(std::string_view place, archive* archive) {
+// Reads one file, and takes its size off the `room` that is left for the bundle's files.
+static std::string ReadEntry(std::string_view place, archive* archive, std::size_t& room) {
   std::string bytes;
   const void* block = nullptr;
   std::size_t size = 0;
   la_int64_t offset = 0;
   int result;
-  while ((result = archive_read_data_block(archive, &block, &size, &offset)) == ARCHIVE_OK)
+  while ((result = archive_read_data_block(archive, &block, &size, &offset)) == ARCHIVE_OK) {
+    if (size > room) throw Error(std::string(place) + ": it has too much in it");
+    room -= size;
     bytes.append(static_cast<const char*>(block), size);
+  }
   if (result != ARCHIVE_EOF) Fail(place, archive);
   return bytes;
 }
 
-BundlePackage::BundlePackage(std::string name, std::string_view archive, std::string_view place)
-    : Package(std::move(name)) {
+BundlePackage::BundlePackage(const Bundle& bundle, std::string_view archive, std::string_view place,
+                             std::size_t largest)
+    : Package(bundle.name + "_" + bundle.hash) {
   const ArchiveReader reader(archive_read_new(), &archive_read_free);
   archive_read_support_filter_zstd(reader.get());
   archive_read_support_format_tar(reader.get());
   if (archive_read_open_memory(reader.get(), archive.data(), archive.size()) != ARCHIVE_OK)
     Fail(place, reader.get());
   archive_entry* entry = nullptr;
+  std::size_t room = largest;
   int result;
   while ((result = archive_read_next_header(reader.get(), &entry)) == ARCHIVE_OK) {
     const char* path = archive_entry_pathname(entry);
     if (!path || archive_entry_filetype(entry) != AE_IFREG) continue;
-    files[path] = std::make_shared<const std::string>(ReadEntry(place, reader.get()));
+    files[path] = std::make_shared<const std::string>(ReadEntry(place, reader.get(), room));
     Add(path);
   }
   if (result != ARCHIVE_EOF) Fail(place, reader.get());
+  ContentHash hash;
+  for (const auto& [path, text] : files) hash.Add(path, *text);
+  if (hash.Text() != bundle.hash) throw Error(std::string(place) + ": its files are damaged");
   AddSprites();
 }
 
@@ -85,7 +95,11 @@ void Catalog::Fields(FieldVisitor& f) { f.Each(NAMED(bundles)); }
 Catalog ReadCatalog(const fs::path& file) {
   const std::optional<std::string> text = ReadFile(file);
   if (!text) throw Error("There is no catalog " + file.string());
-  auto catalog = ReadJson<Catalog>(*text, file.string());
+  return ReadCatalog(file, *text);
+}
+
+Catalog ReadCatalog(const fs::path& file, std::string_view text) {
+  auto catalog = ReadJson<Catalog>(text, file.string());
   catalog.file = file;
   for (Bundle& bundle : catalog.bundles) {
     std::sort(bundle.addresses.begin(), bundle.addresses.end());
@@ -96,17 +110,46 @@ Catalog ReadCatalog(const fs::path& file) {
   return catalog;
 }
 
+ContentHash& ContentHash::Add(std::string_view path, std::string_view text) {
+  Mix(fmt::format("{} {} ", path, text.size()));
+  Mix(text);
+  return *this;
+}
+
+void ContentHash::Mix(std::string_view text) {
+  for (char letter : text) {
+    first = (first ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
+    second = (second ^ static_cast<unsigned char>(letter)) * 0x9e3779b97f4a7c15;
+    second ^= second >> 29;
+  }
+}
+
+std::string ContentHash::Text() const { return fmt::format("{:016x}{:016x}", first, second); }
+
 bool BundleCache::Has(std::string_view name, std::string_view hash) const {
-  return files.Exists(FileOf(name, hash));
+  const fs::path file = FileOf(name, hash);
+  return inMemory.contains(file) || (!damaged.contains(file) && files.Exists(file));
 }
 
 Request BundleCache::Store(std::string from, std::string_view name, std::string_view hash) {
   if (Has(name, hash)) return Http::Done();
-  return http.Get(std::move(from), FileOf(name, hash));
+  return http.Get(std::move(from),
+                  [this, file = FileOf(name, hash)](std::string bytes) { Keep(file, std::move(bytes)); });
+}
+
+void BundleCache::Keep(const fs::path& file, std::string bytes) {
+  try {
+    files.Write(file, bytes);
+    damaged.erase(file);
+  } catch (const std::exception& error) {
+    LogWarning(std::string(error.what()) + ". The bundle stays in memory");
+    inMemory[file] = std::move(bytes);
+  }
 }
 
 bool BundleCache::Clear() {
   try {
+    inMemory.clear();
     files.Delete("bundles");
     return true;
   } catch (const std::exception& error) {
@@ -115,17 +158,27 @@ bool BundleCache::Clear() {
   }
 }
 
-// A broken bundle is deleted, so that it is fetched again.
-std::shared_ptr<const Package> BundleCache::Open(const Bundle& bundle) const {
+std::shared_ptr<const Package> BundleCache::Open(const Bundle& bundle) {
   const fs::path file = FileOf(bundle.name, bundle.hash);
-  const std::optional<std::string> bytes = files.Read(file);
-  if (!bytes) return nullptr;
+  if (!Has(bundle.name, bundle.hash)) return nullptr;
   try {
-    return std::make_shared<BundlePackage>(bundle.name + "_" + bundle.hash, *bytes, file.string());
+    const auto held = inMemory.find(file);
+    const std::string bytes = held != inMemory.end() ? held->second : files.Read(file).value();
+    return std::make_shared<BundlePackage>(bundle, bytes, file.string(), largest);
   } catch (const std::exception& error) {
     LogWarning(std::string(error.what()) + ". It has to be downloaded again");
-    files.Delete(file);
+    Remove(file);
     return nullptr;
+  }
+}
+
+void BundleCache::Remove(const fs::path& file) {
+  inMemory.erase(file);
+  try {
+    files.Delete(file);
+  } catch (const std::exception& error) {
+    LogWarning(error.what());
+    damaged.insert(file);
   }
 }
 

@@ -46,10 +46,12 @@ std::vector<std::string> Content::BuiltInTexts(std::string_view folder) const {
   return builtIn->Addresses(std::string(folder) + "/");
 }
 
-Task<Content::CatalogPointer> Content::LoadCatalog(std::filesystem::path file) {
+Task<Content::CatalogPointer> Content::LoadCatalog(std::filesystem::path file,
+                                                   std::optional<std::string> text) {
   co_await Later({});
   try {
-    catalogs.push_back(std::make_shared<const Catalog>(ReadCatalog(file)));
+    Catalog catalog = text ? ReadCatalog(file, *text) : ReadCatalog(file);
+    catalogs.push_back(std::make_shared<const Catalog>(std::move(catalog)));
   } catch (const Error& error) {
     LogWarning(error.what());
     co_return nullptr;
@@ -65,9 +67,11 @@ std::vector<std::string> Content::LoadedBundles() const {
   return names;
 }
 
-void Content::UnloadBundle(std::string_view name) {
-  const auto found = std::find_if(loadedBundles.begin(), loadedBundles.end(),
-                                  [&](const LoadedBundle& bundle) { return bundle.name == name; });
+void Content::UnloadBundle(std::string_view name, std::string_view hash) {
+  const auto found =
+      std::find_if(loadedBundles.begin(), loadedBundles.end(), [&](const LoadedBundle& bundle) {
+        return bundle.name == name && (hash.empty() || bundle.hash == hash);
+      });
   if (found != loadedBundles.end()) loadedBundles.erase(found);
 }
 

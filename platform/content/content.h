@@ -19,7 +19,7 @@ namespace Vexo {
 // downloads nothing: a bundle that is not in the cache counts as absent.
 class Content {
  public:
-  explicit Content(const std::filesystem::path& builtInFolder, const BundleCache* bundles = nullptr)
+  explicit Content(const std::filesystem::path& builtInFolder, BundleCache* bundles = nullptr)
       : builtIn(std::make_shared<FolderPackage>(builtInFolder)), bundles(bundles) {}
 
   bool Exists(std::string_view address);
@@ -41,16 +41,19 @@ class Content {
   std::vector<std::string> BuiltInTexts(std::string_view folder) const;
 
   using CatalogPointer = std::shared_ptr<const Catalog>;
-  // Logs a warning and gives null when the file is missing or broken.
-  Task<CatalogPointer> LoadCatalog(std::filesystem::path file);
+  // Logs a warning and gives null when the file is missing or broken. A caller who has the text of the file
+  // may pass it, and the file itself need not exist then.
+  Task<CatalogPointer> LoadCatalog(std::filesystem::path file, std::optional<std::string> text = {});
   void RemoveCatalog(const CatalogPointer& catalog);
   // The catalogs are in the order in which they were loaded.
   const std::vector<CatalogPointer>& Catalogs() const { return catalogs; }
   // Returns the names of the loaded bundles. A bundle is loaded when its first asset is needed.
   std::vector<std::string> LoadedBundles() const;
+  // Loads the bundle unless that has happened. Returns false when it is not in the cache, or damaged there.
+  bool LoadBundle(const Bundle& bundle) { return Open(bundle) != nullptr; }
   // The bundle's assets are no longer found, unless a catalog still lists it. Assets in use live until they
-  // are released.
-  void UnloadBundle(std::string_view name);
+  // are released. Without a hash it is the bundle's oldest loaded version.
+  void UnloadBundle(std::string_view name, std::string_view hash = {});
 
   // Tests use this to add an asset that overrides any other at the address.
   template <class T>
@@ -86,7 +89,7 @@ class Content {
   static Task<> Later(const CancelToken& token);
 
   std::shared_ptr<const Package> builtIn;
-  const BundleCache* bundles;
+  BundleCache* bundles;
   std::vector<CatalogPointer> catalogs;
   std::vector<LoadedBundle> loadedBundles;
   std::map<Key, std::shared_ptr<const void>> put;

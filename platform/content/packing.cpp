@@ -1,7 +1,5 @@
 #include "platform/content/packing.h"
 
-#include <fmt/format.h>
-
 #include <map>
 
 #include "platform/base/error.h"
@@ -31,21 +29,10 @@ void StreamingBundlesManifest::Fields(FieldVisitor& f) {
   f("Bundles", bundles);
 }
 
-// This hash only tells versions apart. It does not protect against tampering.
 static std::string HashOf(const FileTexts& files) {
-  std::uint64_t first = 0xcbf29ce484222325, second = 0x9ae16a3b2f90404f;
-  const auto add = [&](std::string_view text) {
-    for (char letter : text) {
-      first = (first ^ static_cast<unsigned char>(letter)) * 0x100000001b3;
-      second = (second ^ static_cast<unsigned char>(letter)) * 0x9e3779b97f4a7c15;
-      second ^= second >> 29;
-    }
-  };
-  for (const auto& [path, text] : files) {
-    add(fmt::format("{} {} ", path, text.size()));
-    add(text);
-  }
-  return fmt::format("{:016x}{:016x}", first, second);
+  ContentHash hash;
+  for (const auto& [path, text] : files) hash.Add(path, text);
+  return hash.Text();
 }
 
 static std::vector<std::string> WantedAddresses(const Package& content, const std::string& catalog,
@@ -104,7 +91,7 @@ PackedContent PackCatalogs(const Package& content, const CatalogPlan& plan, cons
       packed.files.push_back(folder / name);
     }
     const std::string text = WriteJson(catalog);
-    const std::string hash = HashOf({{id, text}});
+    const std::string hash = ContentHash().Add(id, text).Text();
     const fs::path file = folder / ("catalog_" + id + "_" + hash + ".json");
     WriteFile(file, text);
     packed.files.push_back(file);

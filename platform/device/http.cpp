@@ -15,12 +15,16 @@ Http::~Http() {
     if (each.id) source.Stop(each.id);
 }
 
-Request Http::Get(std::string address, std::filesystem::path file, double timeout) {
-  return Begin({.url = std::move(address), .timeout = timeout}, std::move(file));
+Request Http::Get(std::string address, double timeout) {
+  return Begin({.url = std::move(address), .timeout = timeout});
+}
+
+Request Http::Get(std::string address, Receiver receive) {
+  return Begin({.url = std::move(address)}, std::move(receive));
 }
 
 Request Http::Head(std::string address, double timeout) {
-  return Begin({.url = std::move(address), .onlyHead = true, .timeout = timeout}, {});
+  return Begin({.url = std::move(address), .onlyHead = true, .timeout = timeout});
 }
 
 Request Http::Done() {
@@ -34,12 +38,12 @@ void Http::Deliver() {
   std::erase_if(running, [this](const Running& each) { return Advance(each); });
 }
 
-Request Http::Begin(HttpCall call, std::filesystem::path file) {
+Request Http::Begin(HttpCall call, Receiver receive) {
   const bool isOwnFile = call.url.starts_with('/');
   const HttpSource::Id id = isOwnFile ? 0 : source.Start(call);
   auto transfer = std::make_shared<Request::Transfer>();
   transfer->call = std::move(call);
-  transfer->file = std::move(file);
+  transfer->receive = std::move(receive);
   running.push_back({transfer, id});
   return Request(std::move(transfer));
 }
@@ -79,12 +83,11 @@ void Http::ReadOwnFile(Request::Transfer& transfer) const {
   }
 }
 
-void Http::Finish(Request::Transfer& transfer) const {
+void Http::Finish(Request::Transfer& transfer) {
   HttpProgress& progress = transfer.progress;
-  if (transfer.file.empty() || !progress.networkError.empty() || progress.status >= 400) return;
+  if (!transfer.receive || !progress.networkError.empty() || progress.status >= 400) return;
   try {
-    files.Write(transfer.file, progress.body);
-    progress.body.clear();
+    transfer.receive(std::exchange(progress.body, {}));
   } catch (const std::exception& error) {
     progress.networkError = error.what();
   }

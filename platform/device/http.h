@@ -1,6 +1,6 @@
 #pragma once
 
-#include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -21,7 +21,7 @@ class Request {
   bool IsDone() const { return transfer->progress.isDone; }
   // The server answered with a status of 400 or above.
   bool IsHttpError() const { return Status() >= 400; }
-  // There was no answer, or only a part of one.
+  // There was no answer, or only a part of one, or its receiver has refused it.
   bool IsNetworkError() const { return !transfer->progress.networkError.empty(); }
   bool HasFailed() const { return IsHttpError() || IsNetworkError(); }
   std::string ErrorText() const;
@@ -30,7 +30,7 @@ class Request {
   std::uint64_t ReceivedBytes() const { return transfer->progress.received; }
   // The total number of bytes, or 0 when the server does not tell it.
   std::uint64_t Length() const { return transfer->progress.length; }
-  // The body is empty until the transfer is done, and when the answer went to a file.
+  // The body is empty until the transfer is done, and when the answer went to a receiver.
   const std::string& Body() const { return transfer->progress.body; }
   // Ends the transfer with a network error.
   void Abort() const { transfer->isAborted = true; }
@@ -40,7 +40,7 @@ class Request {
   friend class Http;
   struct Transfer {
     HttpCall call;
-    std::filesystem::path file;
+    std::function<void(std::string)> receive;
     HttpProgress progress;
     bool isAborted = false;
     Completion<> over;
@@ -61,9 +61,11 @@ class Http {
   Http(const Files& files, HttpSource& source) : files(files), source(source) {}
   ~Http();
 
-  // Downloads into memory, or into a file that appears once it is complete. The timeout is in seconds for the
-  // whole transfer, and 0 means no limit.
-  Request Get(std::string address, std::filesystem::path file = {}, double timeout = 0);
+  // Downloads into memory. The timeout is in seconds for the whole transfer, and 0 means no limit.
+  Request Get(std::string address, double timeout = 0);
+  // Hands the answer to `receive` once it is complete. If that throws, the request has failed.
+  using Receiver = std::function<void(std::string body)>;
+  Request Get(std::string address, Receiver receive);
   // Asks only for the status and the length.
   Request Head(std::string address, double timeout = 0);
   // Returns a request that has already succeeded, for data that needs no transfer.
@@ -78,10 +80,10 @@ class Http {
     HttpSource::Id id;  // 0 for a local file
   };
 
-  Request Begin(HttpCall call, std::filesystem::path file);
+  Request Begin(HttpCall call, Receiver receive = nullptr);
   bool Advance(const Running& running);
   void ReadOwnFile(Request::Transfer& transfer) const;
-  void Finish(Request::Transfer& transfer) const;
+  static void Finish(Request::Transfer& transfer);
 
   const Files& files;
   HttpSource& source;

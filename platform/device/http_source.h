@@ -12,6 +12,8 @@ struct HttpCall {
   std::string url;
   bool onlyHead = false;
   double timeout = 0;  // seconds for the whole transfer; 0 is no limit
+  // How many bytes the answer may have. It is held in memory, so a longer one is an error.
+  std::uint64_t largest = 256 << 20;
 };
 
 // How far a transfer has come.

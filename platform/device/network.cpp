@@ -132,7 +132,7 @@ void Network::NoteFinishedJobs() {
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     job->progress.status = static_cast<int>(status);
     if (length > 0) job->progress.length = static_cast<std::uint64_t>(length);
-    if (result != CURLE_OK)
+    if (result != CURLE_OK && job->progress.networkError.empty())
       job->progress.networkError = *job->error ? job->error : curl_easy_strerror(result);
     job->progress.isDone = true;
     curl_multi_remove_handle(multi, handle);
@@ -171,6 +171,10 @@ std::size_t Network::Receive(char* bytes, std::size_t one, std::size_t count, vo
     curl_off_t length = 0;
     curl_easy_getinfo(job.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     if (length > 0) job.progress.length = static_cast<std::uint64_t>(length);
+  }
+  if (job.progress.received + one * count > job.call.largest) {
+    job.progress.networkError = "The answer is too large";
+    return 0;  // That ends the transfer.
   }
   job.progress.body.append(bytes, one * count);
   job.progress.received += one * count;

@@ -95,6 +95,17 @@ T ReadRecord(const std::filesystem::path& file) {
   return {};
 }
 
+// Reads a record that may be lost. A file that cannot be read gives a fresh record too.
+template <class T>
+T TryReadRecord(const std::filesystem::path& file) {
+  try {
+    return ReadRecord<T>(file);
+  } catch (const std::exception& error) {
+    LogWarning(error.what());
+    return {};
+  }
+}
+
 template <class T>
 void WriteRecord(const std::filesystem::path& file, const T& record) {
   WriteFile(file, WriteJson(record));

@@ -17,7 +17,8 @@ void Notification::Fields(FieldVisitor& f) {
 }
 
 LocalNotifications::LocalNotifications(LocalServices& services) : services(services) {
-  for (const Notification& kept : ReadRecord<std::vector<Notification>>(services.DeviceFile(scheduleFile))) {
+  const auto known = TryReadRecord<std::vector<Notification>>(services.DeviceFile(scheduleFile));
+  for (const Notification& kept : known) {
     scheduled.push_back(kept);
     lastId = std::max(lastId, kept.id);
   }

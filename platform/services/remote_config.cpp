@@ -16,7 +16,7 @@ void LocalRemoteConfig::Kept::Fields(FieldVisitor& f) {
 LocalRemoteConfig::LocalRemoteConfig(LocalServices& services)
     : fetch(services, "RemoteConfig.Fetch"),
       services(services),
-      kept(ReadRecord<Kept>(services.DeviceFile("remote_config.json"))) {}
+      kept(TryReadRecord<Kept>(services.DeviceFile("remote_config.json"))) {}
 
 Task<> LocalRemoteConfig::SetMinimumInterval(double seconds) {
   minimumInterval = seconds;

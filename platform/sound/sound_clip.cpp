@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "platform/base/error.h"
+#include "platform/base/log.h"
 #include "platform/content/asset.h"
 
 namespace Vexo {
@@ -88,8 +89,14 @@ SoundClip::SoundClip(std::shared_ptr<const std::string> sound, std::string sound
   channels = info->channels;
 }
 
+// A damaged sound counts as missing, since the game can be played without it.
 std::shared_ptr<const SoundClip> ReadAsset(const AssetFile& file, const SoundClip*) {
-  return std::make_shared<SoundClip>(file.Bytes(), file.address);
+  try {
+    return std::make_shared<SoundClip>(file.Bytes(), file.address);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+    return nullptr;
+  }
 }
 
 SoundReader::SoundReader(std::shared_ptr<const SoundClip> played) : clip(std::move(played)) {

@@ -67,7 +67,7 @@ Task<> ShopThemeImages::DownloadShopAssetsIfNeeded(std::string themeName, ShopAs
 }
 
 Task<std::shared_ptr<const Texture>> ShopThemeImages::DownloadTexture(std::string url) {
-  const Request request = http->Get(url, {}, downloadSeconds);
+  const Request request = http->Get(url, downloadSeconds);
   co_await Until([&] { return request.IsDone() || request.ReceivedBytes() > largestFile; });
   if (request.IsHttpError()) {
     LogWarning(fmt::format("'{}' returned response code: {}", url, request.Status()));

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/base/text.h"
 #include "platform/content/packing.h"
 #include "platform/device/files.h"
 #include "platform/device/temporary_folder.h"
@@ -127,14 +128,47 @@ TEST_F(RemoteContentTest, AnOutageCostsNothing) {
   EXPECT_EQ(Await(*app, service->DownloadAndLoadCatalog("unheard_of")), nullptr);
 }
 
-TEST_F(RemoteContentTest, APartOfACatalogIsNone) {
+TEST_F(RemoteContentTest, ADamagedCatalogIsNone) {
   const PackedContent packed = Upload("new");
   Start(packed);
   Await(*app, service->DownloadAndLoadCatalog("tales"));
   const fs::path copy = service->FindCatalogOfflinePath("tales");
   const std::string text = app->device.files.Read(copy).value();
-  app->device.files.Write(copy, text.substr(0, text.size() / 2));
+  for (const std::string& damaged :
+       {text.substr(0, text.size() / 2), ReplaceAll(text, "content.example", "kontent.example")}) {
+    app->device.files.Write(copy, damaged);
+    EXPECT_TRUE(service->FindCatalogOfflinePath("tales").empty());
+  }
+  app->device.files.Delete(copy);
+  app->device.files.MakeFolder(copy);  // It can't be read as a file.
   EXPECT_TRUE(service->FindCatalogOfflinePath("tales").empty());
+}
+
+TEST_F(RemoteContentTest, ADamagedBundleIsFetchedAgain) {
+  const PackedContent packed = Upload("new");
+  Start(packed);
+  const auto catalog = Await(*app, service->DownloadAndLoadCatalog("tales"));
+  ASSERT_TRUE(Await(*app, service->DownloadContent(catalog)));
+  const fs::path bundle = "bundles/" + fs::path(LocationOf(catalog)).filename().string();
+  ASSERT_TRUE(app->device.files.Exists(bundle));
+  app->device.files.Write(bundle, WriteBundle({{"texts/tale.txt", "nev"}}));
+
+  Start(packed);
+  const auto next = Await(*app, app->content.LoadCatalog(service->FindCatalogOfflinePath("tales")));
+  EXPECT_FALSE(service->IsContentOffline(next));
+  EXPECT_TRUE(Await(*app, service->DownloadContent(next)));
+  EXPECT_EQ(Tale(), "new");
+}
+
+// Neither the catalog nor its bundle can be written.
+TEST_F(RemoteContentTest, AFullDiskKeepsNobodyFromWhatTheApplicationCarriesAlong) {
+  const PackedContent packed = Upload("carried along");
+  CarryAlong(packed);
+  for (const char* name : {"catalogs", "bundles"}) WriteFile(folder / "device/files" / name, "no folder");
+  Start(packed);
+  Await(*app, service->UnpackStreamingContent());
+  EXPECT_EQ(Tale(), "carried along");
+  EXPECT_TRUE(service->IsContentOffline(service->FindLoadedCatalog("tales")));
 }
 
 TEST_F(RemoteContentTest, GivesUpAServerThatFallsSilent) {

@@ -34,23 +34,30 @@ class PrepareContentTest : public testing::Test {
   };
   static inline const std::string server = "https://content.example/Android/";
 
-  static std::string LocationOf(const Part& part) { return server + part.name + "_" + part.text + ".bundle"; }
+  static std::string HashOf(const Part& part) {
+    return ContentHash().Add("texts/" + part.name + ".txt", part.text).Text();
+  }
+  static std::string LocationOf(const Part& part) {
+    return server + part.name + "_" + HashOf(part) + ".bundle";
+  }
   static std::string BytesOf(const Part& part) {
     return WriteBundle({{"texts/" + part.name + ".txt", part.text}});
   }
   void Serve(const Part& part) { game.app.server.Script(LocationOf(part), {{.body = BytesOf(part)}}); }
 
-  // The configuration names this version from now on, and the server has it.
-  void Publish(const std::string& id, const std::string& hash, const std::vector<Part>& parts) {
+  // The configuration names this version from now on, and the server has it. Gives the version's hash.
+  std::string Publish(const std::string& id, const std::vector<Part>& parts) {
     Catalog catalog;
     for (const Part& part : parts) {
-      catalog.bundles.push_back({part.name, part.text, LocationOf(part), {part.name}});
+      catalog.bundles.push_back({part.name, HashOf(part), LocationOf(part), {part.name}});
       Serve(part);
     }
+    const std::string hash = ContentHash().Add(id, WriteJson(catalog)).Text();
     names[id] = GetCatalogFileName(id, hash);
     game.app.server.Script(server + names[id], {{.body = WriteJson(catalog)}});
     Remote().Init({.remoteLoadPath = "https://content.example"}, names, false,
                   [](const ErrorText& error) { ADD_FAILURE() << error.message; });
+    return hash;
   }
 
   Task<bool> Prepare(const std::string& mapId = "x") {
@@ -68,24 +75,24 @@ class PrepareContentTest : public testing::Test {
 
 TEST_F(PrepareContentTest, AnOutdatedCatalogStaysUntilTheBundlesOfTheNewOneAreHere) {
   const Part kept{"map", "same"}, tale{"tale", "new"}, song{"song", "added"};
-  Publish("x", "aa", {kept, {"tale", "old"}});
+  const std::string old = Publish("x", {kept, {"tale", "old"}});
   ASSERT_TRUE(game.Await(Prepare()));
 
-  Publish("x", "bb", {kept, tale, song});
+  const std::string fresh = Publish("x", {kept, tale, song});
   game.app.server.Script(LocationOf(song), {{.status = 404}});
   const Task<bool> givenUp = Prepare();
   game.player.Tap(backButton);
   EXPECT_FALSE(game.Await(givenUp));
-  EXPECT_EQ(LoadedHash(), "aa");
+  EXPECT_EQ(LoadedHash(), old);
   EXPECT_EQ(TextOf("tale"), "old");
 
   const Task<bool> retried = Prepare();  // This time the catalog itself is on the device.
   game.player.WaitToSee(okButton);
-  EXPECT_EQ(LoadedHash(), "aa");
+  EXPECT_EQ(LoadedHash(), old);
   Serve(song);
   game.player.Tap(okButton);
   EXPECT_TRUE(game.Await(retried));
-  EXPECT_EQ(LoadedHash(), "bb");
+  EXPECT_EQ(LoadedHash(), fresh);
   EXPECT_EQ(TextOf("tale"), "new");
   EXPECT_TRUE(game.Await(Prepare()));
 
@@ -96,9 +103,9 @@ TEST_F(PrepareContentTest, AnOutdatedCatalogStaysUntilTheBundlesOfTheNewOneAreHe
 
 TEST_F(PrepareContentTest, NeitherMissingCardsNorADamagedCopyOfTheCatalogHoldThePlayerUp) {
   const Part cards{"cards", "one"};
-  Publish("global_collectibles", "aa", {cards});
+  Publish("global_collectibles", {cards});
   game.app.server.Script(LocationOf(cards), {{.status = 500}});
-  Publish("x", "aa", {{"tale", "whole"}});
+  Publish("x", {{"tale", "whole"}});
   game.app.device.files.Write("catalogs/" + names["x"], "[7]");
   EXPECT_TRUE(game.Await(Prepare()));
   EXPECT_EQ(TextOf("tale"), "whole");
@@ -110,7 +117,7 @@ TEST_F(PrepareContentTest, NeitherMissingCardsNorADamagedCopyOfTheCatalogHoldThe
 
 TEST_F(PrepareContentTest, TheScreenTellsWhatRemainsAndNeverLessThanNothing) {
   const Part tale{"tale", "slow"};
-  Publish("x", "aa", {tale});
+  Publish("x", {tale});
   game.app.server.Script(LocationOf(tale), {{.body = BytesOf(tale), .delay = 3}});
   const Task<bool> prepared = Prepare();
   game.player.WaitToSee(Words("Reading x..."));

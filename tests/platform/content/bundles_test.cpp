@@ -39,6 +39,10 @@ class Bundles : public testing::Test {
         .files.back();
   }
 
+  fs::path FileOf(const Bundle& bundle) const {
+    return folder / ("data/bundles/" + bundle.name + "_" + bundle.hash + ".bundle");
+  }
+
   template <class T>
   T Wait(const Task<T>& task) {
     Pass(0.2);
@@ -121,16 +125,35 @@ TEST_F(Bundles, ABrokenOneIsFetchedAgain) {
   const auto catalog = Wait(content->LoadCatalog(Offer({{"texts/en.txt", std::string(5000, 'x')}})));
   const Bundle& bundle = catalog->bundles[0];
   const std::string whole = *ReadFile(folder / "server" / bundle.location.substr(8));
-  for (const std::string& bytes : {std::string("<html>Log in to the hotel's network</html>"), std::string(),
-                                   whole.substr(0, whole.size() / 2)}) {
+  for (const std::string& bytes :
+       {std::string("<html>Log in to the hotel's network</html>"), std::string(),
+        whole.substr(0, whole.size() / 2), WriteBundle({{"texts/en.txt", std::string(4999, 'x') + "y"}})}) {
     server.Script(bundle.location, {{.body = bytes}});
     Download(*catalog);
     EXPECT_EQ(*content->Get<std::string>("en"), "built in");
     EXPECT_FALSE(cache.Has(bundle.name, bundle.hash));
   }
   server.ClearScripts();
+  fs::create_directories(FileOf(bundle));  // A folder can't be read as a file, like one on a worn-out disk.
+  EXPECT_EQ(*content->Get<std::string>("en"), "built in");
   Download(*catalog);
   EXPECT_EQ(content->Get<std::string>("en")->size(), 5000u);
+}
+
+TEST_F(Bundles, OneThatUnpacksToTooMuchIsRefused) {
+  const auto catalog =
+      Wait(content->LoadCatalog(Offer({{"texts/en.txt", "small"}, {"texts/de.txt", "klein"}})));
+  Download(*catalog);
+  EXPECT_NE(BundleCache(files, http, 10).Open(catalog->bundles[0]), nullptr);
+  EXPECT_EQ(BundleCache(files, http, 9).Open(catalog->bundles[0]), nullptr);
+}
+
+TEST_F(Bundles, WhatTheDiskDoesNotTakeIsPlayedFromMemory) {
+  WriteFile(folder / "data/bundles", "Here is no room for a folder");
+  const auto catalog = Wait(content->LoadCatalog(Offer({{"texts/en.txt", "downloaded"}})));
+  Download(*catalog);
+  EXPECT_TRUE(cache.Has(catalog->bundles[0].name, catalog->bundles[0].hash));
+  EXPECT_EQ(*content->Get<std::string>("en"), "downloaded");
 }
 
 TEST_F(Bundles, CatalogsFromOutsideAreChecked) {
@@ -158,6 +181,8 @@ TEST_F(Bundles, CatalogsFromOutsideAreChecked) {
 
 TEST_F(Bundles, PackingIsRepeatable) {
   const fs::path first = Offer({{"texts/en.txt", "a"}, {"texts/de.txt", "b"}});
+  EXPECT_EQ(ReadCatalog(first).bundles[0].hash, "2d7d45b2006cb83c1f5aa599b7cb7c6b")
+      << "Released games know it by this hash";
   EXPECT_EQ(Offer({{"texts/en.txt", "a"}, {"texts/de.txt", "b"}}), first);
   EXPECT_NE(Offer({{"texts/en.txt", "a"}, {"texts/de.txt", "c"}}), first);
 

@@ -26,6 +26,10 @@ class HttpClient : public testing::Test {
     http.emplace(*files, *server);
   }
 
+  // Writes the answer into a file.
+  Http::Receiver Save(const std::string& file) {
+    return [this, file](const std::string& body) { files->Write(file, body); };
+  }
   void Run(double seconds) {
     for (double end = clock.RealTime() + seconds; clock.RealTime() < end;) {
       clock.Step(0.1);
@@ -70,7 +74,7 @@ TEST_F(HttpClient, AFileAppearsOnlyWhenComplete) {
   const std::string url = "https://content.example/big.bundle";
   server->Script(url, {{.body = "0123456789", .delay = 0, .bytesPerSecond = 10, .stallsAfter = 5},
                        {.body = "0123456789", .delay = 0, .bytesPerSecond = 10}});
-  const Request stalled = http->Get(url, "big.bundle");
+  const Request stalled = http->Get(url, Save("big.bundle"));
   Run(5);
   EXPECT_EQ(stalled.ReceivedBytes(), 5u);
   EXPECT_EQ(stalled.Length(), 10u);
@@ -80,7 +84,7 @@ TEST_F(HttpClient, AFileAppearsOnlyWhenComplete) {
   EXPECT_TRUE(stalled.IsNetworkError());
   EXPECT_FALSE(files->Exists("big.bundle"));
 
-  const Request slow = http->Get(url, "big.bundle");
+  const Request slow = http->Get(url, Save("big.bundle"));
   Run(0.9);
   EXPECT_FALSE(files->Exists("big.bundle"));
   Run(0.3);
@@ -88,7 +92,7 @@ TEST_F(HttpClient, AFileAppearsOnlyWhenComplete) {
   EXPECT_FALSE(slow.HasFailed());
   EXPECT_EQ(files->Read("big.bundle"), "0123456789");
 
-  const Request outside = http->Get(url, "../big.bundle");
+  const Request outside = http->Get(url, Save("../big.bundle"));
   Run(1.5);
   EXPECT_TRUE(outside.IsNetworkError());
 }
@@ -96,7 +100,7 @@ TEST_F(HttpClient, AFileAppearsOnlyWhenComplete) {
 TEST_F(HttpClient, TimesOutAndTellsLengths) {
   const std::string url = "https://content.example/slow";
   server->Script(url, {{.body = "abc", .delay = 4}});
-  const Request tooSlow = http->Get(url, {}, 3);
+  const Request tooSlow = http->Get(url, 3);
   const Request head = http->Head(url, 10);
   Run(3.5);
   EXPECT_TRUE(tooSlow.IsNetworkError());
@@ -109,7 +113,7 @@ TEST_F(HttpClient, TimesOutAndTellsLengths) {
 
 TEST_F(HttpClient, ReadsTheApplicationsOwnFiles) {
   WriteFile(folder / "packed/RemoteBundles/a.json", "[1]");
-  const Request packed = http->Get(folder / "packed/RemoteBundles/a.json", "cache/a.json");
+  const Request packed = http->Get(folder / "packed/RemoteBundles/a.json", Save("cache/a.json"));
   const Request missing = http->Get(folder / "packed/b.json");
   const Request outside = http->Get("/etc/hostname");
   EXPECT_FALSE(packed.IsDone());
@@ -152,6 +156,18 @@ class LoopbackServer {
   std::thread thread;
 };
 
+TEST(Network, EndsAnAnswerThatWouldFillTheMemory) {
+  const LoopbackServer loopback({"HTTP/1.1 200 OK\r\n\r\n" + std::string(2000, 'x')});
+  const std::unique_ptr<HttpSource> network = MakeNetwork();
+  const HttpSource::Id id = network->Start({.url = loopback.url, .largest = 1999});
+  HttpProgress progress;
+  for (int i = 0; i < 2000 && !progress.isDone; i++) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    progress = network->Look(id);
+  }
+  EXPECT_EQ(progress.networkError, "The answer is too large");
+}
+
 TEST_F(HttpClient, FetchesFromARealServer) {
   const std::string large(1'000'000, 'x');
   const LoopbackServer loopback({"HTTP/1.1 200 OK\r\nContent-Length: 1000000\r\n\r\n" + large,
@@ -167,19 +183,19 @@ TEST_F(HttpClient, FetchesFromARealServer) {
     EXPECT_TRUE(request.IsDone());
   };
 
-  const Request good = real.Get(loopback.url + "a", "a", 10);
+  const Request good = real.Get(loopback.url + "a", Save("a"));
   wait(good);
   EXPECT_EQ(good.Status(), 200);
   EXPECT_EQ(good.ReceivedBytes(), large.size());
   EXPECT_EQ(good.Length(), large.size());
   EXPECT_EQ(files->Read("a"), large);
 
-  const Request busy = real.Get(loopback.url + "b");
+  const Request busy = real.Get(loopback.url + "b", 10);
   wait(busy);
   EXPECT_TRUE(busy.IsHttpError());
   EXPECT_EQ(busy.Body(), "busy");
 
-  const Request half = real.Get(loopback.url + "c", "c");
+  const Request half = real.Get(loopback.url + "c", Save("c"));
   wait(half);
   EXPECT_TRUE(half.IsNetworkError());
   EXPECT_FALSE(files->Exists("c"));

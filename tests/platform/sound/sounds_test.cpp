@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/device/files.h"
+#include "platform/device/temporary_folder.h"
 #include "platform/headless/headless.h"
 #include "platform/scene/scenes.h"
 
@@ -22,6 +24,14 @@ class SoundsTest : public testing::Test {
   Sounds& sounds = run.Get<Sounds>();
   SoundSource& source = MakeObject("Source").Add<SoundSource>();
 };
+
+TEST(SoundClips, ADamagedOneCountsAsMissing) {
+  const TemporaryFolder folder;
+  WriteFile(folder / "sounds/torn.ogg", "OggS");
+  Content content(folder.Path());
+  const Vexo::Run run;
+  EXPECT_FALSE(content.Get<SoundClip>("torn"));
+}
 
 // Jobs and waits of the game go by this, also where nothing is to be heard.
 TEST_F(SoundsTest, LastAsLongAsTheirClipAtTheirPitch) {
