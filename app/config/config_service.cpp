@@ -3,23 +3,34 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 
 #include "app/config/app_info.h"
 #include "app/config/download_command.h"
 #include "app/content/content_configuration.h"
 #include "app/error/crash_reporting.h"
+#include "platform/async/run.h"
 #include "platform/base/log.h"
+#include "platform/base/per_process.h"
 #include "platform/base/text.h"
 #include "platform/content/content.h"
 #include "platform/device/preferences.h"
 
 namespace Vexo::Pimlo {
 
+// The versions of downloaded sets that could not be used. A restart would only bring them again.
+static PerProcess<std::set<int>> refusedVersions;
+
 static int ReadVersion(std::string_view text) {
   const std::optional<std::int64_t> version = ParseWhole(Trim(text));
   if (!version || !std::in_range<int>(*version))
     throw Error("\"" + std::string(text.substr(0, 40)) + "\" is no version of a configuration set");
   return static_cast<int>(*version);
+}
+
+static int VersionOf(const Json& configSet) {
+  const Json* version = configSet.Find("Version");
+  return ReadVersion(version ? version->Text() : "");
 }
 
 Task<> ResourcesConfigService::Init() {
@@ -68,8 +79,7 @@ int RemoteConfigService::TryOverrideWithFetchedConfigSet() {
   int version = none;
   try {
     kept = Json::Parse(preferences->Get(fetchedConfigSetKey), fetchedConfigSetKey);
-    const Json* number = kept.Find("Version");
-    version = ReadVersion(number ? number->Text() : "");
+    version = VersionOf(kept);
   } catch (const Error& error) {
     LogWarning(error.what());
   }
@@ -85,8 +95,9 @@ int RemoteConfigService::TryOverrideWithFetchedConfigSet() {
 
   LogInfo(fmt::format("Use fetched config set version: {}", version));
   try {
-    AdoptFetchedConfigSet(kept);
+    Adopt(Read(kept));
   } catch (const Error& error) {
+    refusedVersions->insert(version);
     CrashlyticsHelper::LogToCrashlytics(
         fmt::format("Cached remote config is invalid (v{}): {}", version, error.what()));
     ForgetFetchedConfigSet();
@@ -94,22 +105,23 @@ int RemoteConfigService::TryOverrideWithFetchedConfigSet() {
   return version;
 }
 
-void RemoteConfigService::AdoptFetchedConfigSet(const Json& kept) {
-  const Json* versions = kept.Find("GameVersionConfig");
+RemoteConfigService::FetchedConfigSet RemoteConfigService::Read(const Json& document) const {
+  const Json* versions = document.Find("GameVersionConfig");
   const Json* android = versions ? versions->Find("Android") : nullptr;
   if (!android) throw Error("It doesn't say which application it is for");
-  Pimlo::PlatformVersionConfig wanted;
-  FillFromTree(wanted, *android, fetchedConfigSetKey);
-  if (!appInfo->IsCompatible(wanted)) {
-    platformVersionConfig = std::move(wanted);
-    LogWarning("New config is not compatible. Using it only for force update.");
-    return;
-  }
+  FetchedConfigSet fetched;
+  FillFromTree(fetched.wanted, *android, fetchedConfigSetKey);
+  if (appInfo->IsCompatible(fetched.wanted))
+    FillFromTree(fetched.set.emplace(), document, fetchedConfigSetKey);
+  return fetched;
+}
 
-  ConfigSet set;
-  FillFromTree(set, kept, fetchedConfigSetKey);
-  loadedSet = std::move(set);
-  platformVersionConfig = std::move(wanted);
+void RemoteConfigService::Adopt(FetchedConfigSet fetched) {
+  platformVersionConfig = std::move(fetched.wanted);
+  if (fetched.set)
+    loadedSet = *std::move(fetched.set);
+  else
+    LogWarning("New config is not compatible. Using it only for force update.");
 }
 
 void RemoteConfigService::ForgetFetchedConfigSet() {
@@ -118,15 +130,26 @@ void RemoteConfigService::ForgetFetchedConfigSet() {
 }
 
 Task<bool> RemoteConfigService::HasNewUpdate() {
+  constexpr float patience = 1.5f;  // in seconds
+  if (!hasNewUpdate && lookingForNewUpdate.IsOver()) {
+    lookingForNewUpdate = LookForNewUpdate();
+    lifetime.Run(lookingForNewUpdate);
+  }
+  co_await WhenAny(lookingForNewUpdate, Seconds(patience));
+  co_return hasNewUpdate;
+}
+
+Task<> RemoteConfigService::LookForNewUpdate() {
   const int version = co_await FetchRemoteConfigSetVersion(3, 3);
   const bool isFetched = co_await Fetch(3, 1);
-  if (!isFetched) co_return false;
-  co_return version > std::max(loadedSet.Version(), fetchedVersion);
+  hasNewUpdate = isFetched && version > std::max(loadedSet.Version(), fetchedVersion) &&
+                 !refusedVersions->contains(version);
 }
 
 Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {
   if (remoteVersion < 0) remoteVersion = co_await FetchRemoteConfigSetVersion(3, 3);
   if (loadedSet.Version() >= remoteVersion || fetchedVersion >= remoteVersion) co_return true;
+  if (refusedVersions->contains(remoteVersion)) co_return false;
 
   LogInfo("Download remote config set");
   std::string text;
@@ -139,8 +162,11 @@ Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {
 
   int version = none;
   try {
-    version = ReadJson<ConfigSet>(text, "config_set.json").Version();
+    const Json document = Json::Parse(text, "config_set.json");
+    version = VersionOf(document);
+    Read(document);
   } catch (const Error& error) {
+    refusedVersions->insert(remoteVersion);
     CrashlyticsHelper::LogToCrashlytics(
         fmt::format("Remote config is invalid (v{}): {}", remoteVersion, error.what()));
     co_return false;

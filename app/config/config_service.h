@@ -1,7 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "app/config/config_set.h"
-#include "platform/async/task.h"
+#include "platform/async/lifetime.h"
 #include "platform/content/forward.h"
 #include "platform/device/forward.h"
 #include "platform/inject/injector.h"
@@ -25,7 +27,8 @@ class IConfigService {
   // which this application is too old.
   virtual const Pimlo::PlatformVersionConfig& PlatformVersionConfig() const = 0;
   virtual int ConfigVersion() const = 0;
-  // The result is true when a restart would bring a newer set.
+  // The result is true when a restart would bring a newer set. The player waits for this, so a slow server's
+  // answer counts only at the next call.
   virtual Task<bool> HasNewUpdate() = 0;
 };
 
@@ -72,12 +75,21 @@ class RemoteConfigService final : public ResourcesConfigService {
   Task<bool> HasNewUpdate() override;
 
  private:
+  // A set from the server. It is read only if this application is new enough for it.
+  struct FetchedConfigSet {
+    Pimlo::PlatformVersionConfig wanted;
+    std::optional<ConfigSet> set;
+  };
+
   // Returns the version of the set that is stored on the device, or `none`.
   int TryOverrideWithFetchedConfigSet();
-  void AdoptFetchedConfigSet(const Json& kept);
+  // Throws when the set can't be used.
+  FetchedConfigSet Read(const Json& document) const;
+  void Adopt(FetchedConfigSet fetched);
   void ForgetFetchedConfigSet();
   // The result is true when there is no newer set, or when it was downloaded and stored.
   Task<bool> Fetch(double timeout, int tries);
+  Task<> LookForNewUpdate();
   Task<int> FetchRemoteConfigSetVersion(double timeout, int tries);
   Task<std::string> Download(std::string address, double timeout, int tries);
   std::string RemoteConfigSetAddress() const;
@@ -91,6 +103,9 @@ class RemoteConfigService final : public ResourcesConfigService {
   int fetchedVersion = none;  // kept on the device
   int remoteVersion = none;   // on the server
   Pimlo::PlatformVersionConfig platformVersionConfig;
+  bool hasNewUpdate = false;
+  Task<> lookingForNewUpdate;
+  Lifetime lifetime;
 };
 
 }  // namespace Vexo::Pimlo

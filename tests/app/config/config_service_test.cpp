@@ -133,7 +133,8 @@ TEST_F(ConfigServiceTest, BrokenSetsAreReportedAndLeftAlone) {
   const std::string whole = SetText(13);
   for (const std::string& broken :
        {ReplaceAll(whole, R"("GameConfig":")", R"("GameConfig":"§)"), whole.substr(0, whole.size() / 2),
-        SetText(13, "1.0", "{\"Albums\": 3}"), std::string(R"({"Version": 13})")}) {
+        SetText(13, "1.0", "{\"Albums\": 3}"), std::string(R"({"Version": 13})"),
+        ReplaceAll(whole, "GameVersionConfig", "ForWhom")}) {
     Offer("13", broken);
     Start();
     EXPECT_EQ(service->ConfigVersion(), 10);
@@ -141,6 +142,11 @@ TEST_F(ConfigServiceTest, BrokenSetsAreReportedAndLeftAlone) {
     EXPECT_THAT(app->services.crashReports.Reports()[0].message,
                 StartsWith("(silent)Remote config is invalid (v13): "));
     EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
+
+    const std::size_t requests = Requests().size();
+    EXPECT_FALSE(Await(*app, service->HasNewUpdate())) << "a restart would bring it again";
+    EXPECT_THAT(std::vector(Requests().begin() + static_cast<std::ptrdiff_t>(requests), Requests().end()),
+                testing::ElementsAre("GET " + server + ".version"));
   }
 }
 
@@ -153,6 +159,15 @@ TEST_F(ConfigServiceTest, AKeptSetThatCantBeReadIsForgotten) {
     EXPECT_EQ(service->PlatformVersionConfig().minVersion, Version(1, 2));
     EXPECT_FALSE(app->device.preferences.Has("FetchedConfigSet"));
   }
+}
+
+// The server still offers the set, so the game would restart without end.
+TEST_F(ConfigServiceTest, AKeptSetThatWasRefusedIsNoNews) {
+  const std::string broken = ReplaceAll(SetText(12), "GameVersionConfig", "ForWhom");
+  Offer("12", broken);
+  prepare = [&] { app->device.preferences.Set("FetchedConfigSet", broken); };
+  Start();
+  EXPECT_FALSE(Await(*app, service->HasNewUpdate()));
 }
 
 TEST_F(ConfigServiceTest, ASetForANewerApplicationOnlyAsksForIt) {
@@ -183,6 +198,17 @@ TEST_F(ConfigServiceTest, ASilentServerCostsNineSeconds) {
   Start();
   EXPECT_EQ(service->ConfigVersion(), 10);
   EXPECT_NEAR(app->clock.RealTime(), 9, 0.2);
+}
+
+TEST_F(ConfigServiceTest, ASlowAnswerAboutNewsCountsAtTheNextQuestion) {
+  Start();
+  Offer("13", SetText(13));
+  app->server.Script(server + ".version", {{.body = "13", .delay = 2.5}});
+  const double start = app->clock.RealTime();
+  EXPECT_FALSE(Await(*app, service->HasNewUpdate()));
+  EXPECT_NEAR(app->clock.RealTime() - start, 1.5, 0.1);
+  app->Run(5);
+  EXPECT_TRUE(Await(*app, service->HasNewUpdate()));
 }
 
 TEST(GameVersionConfig, KeepsMajorAndMinorOfWhatItIsGiven) {
