@@ -121,6 +121,28 @@ TEST_F(StartupTest, AnErrorOnTheWayOffersToBeginAnew) {
   EXPECT_EQ(app->Find("ReleaseError"), nullptr);
 }
 
+// The restart comes with a tap, and a wait of the start-up ends later in that frame.
+TEST_F(StartupTest, ARestartOnTheWayEndsInNoError) {
+  const auto begin = [this] {
+    app.reset();
+    for (const char* name : {"device", "server"}) fs::remove_all(folder / name);
+    Turn();
+    app->services.database.read.Script({.isSilent = true, .isLasting = true});
+    app->application.Start();
+  };
+  begin();
+  int frames = 0;
+  for (; !Has("InitStateDependentServicesCommandAsync"); frames++) app->Step();
+  begin();
+  for (int i = 1; i < frames; i++) app->Step();
+  EXPECT_FALSE(Has("InitStateDependentServicesCommandAsync"));
+  Run::Current().On(Stage::Input,
+                    [] { Run::Current().Get<Container>().Create<ReloadApplicationCommand>()->Execute(); });
+  app->Step();
+  app->services.database.read.ClearScript();
+  app->RunUntil([] { return HasGameStarted(); }, 30);
+}
+
 TEST_F(StartupTest, WaitsThreeSecondsForTheSignIn) {
   app->services.accounts.Choose("ada");
   app->services.accounts.SignOut();
