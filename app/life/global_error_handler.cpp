@@ -73,6 +73,7 @@ void GlobalErrorHandler::Init(ShowScreen newShowScreen) {
 
 void GlobalErrorHandler::Init() {
   if (logWatcher->armed) return;
+  eventSystemService->KeepOpen(false);
   lifeCycleService->Register(*this);
   logWatcher->mainThread = std::this_thread::get_id();
   logWatcher->crashReports = crashReports;
@@ -114,6 +115,7 @@ void GlobalErrorHandler::HandleErrorLog(LogLine error) {
   // From now on only the error screen takes input.
   backButtonService->Dispose();
   eventSystemService->Clear();
+  eventSystemService->KeepOpen(true);
   showScreen(error);
 }
 

@@ -23,8 +23,14 @@ void EventSystemService::Clear() {
   if (eventSystem) eventSystem->SetOpen(true);
 }
 
+void EventSystemService::KeepOpen(bool isNowKeptOpen) {
+  isKeptOpen = isNowKeptOpen;
+  Enable(true);
+}
+
 void EventSystemService::Enable(bool isEnabled) {
-  if (eventSystem) eventSystem->SetOpen(isEnabled && !isDisabled.IsTrue() && guards.empty());
+  const bool isClaimed = isDisabled.IsTrue() || !guards.empty();
+  if (eventSystem) eventSystem->SetOpen(isKeptOpen || (isEnabled && !isClaimed));
 }
 
 void EventSystemService::Enable(std::type_index source, bool isEnabled) {

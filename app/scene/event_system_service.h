@@ -21,6 +21,9 @@ class IEventSystemService {
   virtual OnLeave BlockInput() = 0;
   // Forgets all claims.
   virtual void Clear() = 0;
+  // Opens the gate whatever is claimed, now or later, until this is called with false. An error screen needs
+  // that, since the flow that it has interrupted may go on beneath it.
+  virtual void KeepOpen(bool isKeptOpen) = 0;
   // Closes or opens the gate directly. It does not open while somebody claims it closed.
   virtual void Enable(bool isEnabled) = 0;
   // Use this for a claim that is made in one place and released in another: false claims, and true releases.
@@ -39,6 +42,7 @@ class EventSystemService final : public IEventSystemService {
   void Init(Touches* eventSystem) override;
   OnLeave BlockInput() override;
   void Clear() override;
+  void KeepOpen(bool isKeptOpen) override;
   void Enable(bool isEnabled) override;
   void Enable(std::type_index source, bool isEnabled) override;
   bool IsEnabled() const override;
@@ -48,6 +52,7 @@ class EventSystemService final : public IEventSystemService {
   TypeClaimBoolean isDisabled;
   std::set<int> guards;
   int lastGuard = 0;
+  bool isKeptOpen = false;
 };
 
 }  // namespace Vexo::Pimlo

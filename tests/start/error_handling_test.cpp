@@ -14,9 +14,11 @@
 #include "start/error_screens.h"
 #include "state/player/resources_state_service.h"
 #include "state/saving/game_state_service.h"
+#include "state/seams/navigator.h"
 #include "tests/support/back_key_counter.h"
 #include "tests/support/game.h"
 #include "ui/popups/popup_message_scene_controller.h"
+#include "ui/transitions/transition_screen_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -72,6 +74,21 @@ TEST_F(ErrorHandlingTest, AFailedStartOffersToQuit) {
   game.app.Tap("ReleaseError/Panel/Buttons/Quit");
   game.Run(0.1);
   EXPECT_TRUE(game.app.application.IsOver());
+}
+
+TEST(ErrorHandling, TheScreenTakesTapsWhileALoadGoesOnBeneath) {
+  Game game({}, Game::Until::FirstScreen);
+  game.app.errorsAreExpected = true;
+  game.Get<INavigator>()->LoadMap(TransitionScreenType::IrisFade).Detach();
+  game.Run(0.1);
+  LogError("the curtain is stuck");
+  game.RunUntil([&] { return game.app.Find("ReleaseError") != nullptr; });
+  for (int i = 0; i < 300; i++) {
+    game.app.Step();
+    ASSERT_TRUE(game.Get<IEventSystemService>()->IsEnabled()) << "frame " << i;
+  }
+  game.app.Tap("ReleaseError/Panel/Buttons/Restart");
+  game.AwaitStart();
 }
 
 TEST(ErrorHandling, TestersMayGoOnAfterAnErrorOrBeginAnew) {
