@@ -11,6 +11,7 @@
 #include "state/cloud/player_record.h"
 #include "state/saving/game_state_service.h"
 #include "state/seams/navigator.h"
+#include "ui/popups/blocking_overlay_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -77,10 +78,11 @@ Task<> AdminCommandsService::ExecuteAdminCommand(AdminCommand* command, const Ad
   } catch (const std::exception&) {
     failure = std::current_exception();
   }
+  // Sending may take a while, so a gift is shown first.
+  if (!claimed.empty()) co_await navigator->RevealRewards(claimed);
   co_await WriteBack();
   if (failure) std::rethrow_exception(failure);
   LogInfo("Updated " + command->ToString());
-  if (!claimed.empty()) co_await navigator->RevealRewards(claimed);
 }
 
 Task<> AdminCommandsService::RunAndNote(AdminCommand* command, const AdminCommands* list,
@@ -99,9 +101,13 @@ AdminCommands AdminCommandsService::NotedResults() const {
   return ReadOrReport(preferences->Get(NotesKey()));
 }
 
-// The list is read again, because the operator may have added to it while a popup was open.
 Task<> AdminCommandsService::WriteBack() {
   if (!preferences->Has(NotesKey()) || !preferences->Flush()) co_return;
+  co_await RunBehindBlockingOverlay(container, [this] { return SendResults(); });
+}
+
+// The list is read again, because the operator may have added to it while a popup was open.
+Task<> AdminCommandsService::SendResults() {
   const OnLeave blocked = eventSystemService->BlockInput();
   try {
     const std::string text = co_await playerRecord->Read(*path);

@@ -49,7 +49,9 @@ class AdminCommandsService final : public IAdminCommandsService {
   Task<> RunAndNote(AdminCommand* command, const AdminCommands* list, std::vector<Reward>* claimed);
   std::string NotesKey() const;
   AdminCommands NotedResults() const;
+  // Tells the cloud of the noted results, while the player is asked to wait.
   Task<> WriteBack();
+  Task<> SendResults();
 
   Container* container = nullptr;
   Database* database = nullptr;
