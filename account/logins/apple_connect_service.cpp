@@ -5,6 +5,7 @@
 #include "account/logins/credential_sign_in.h"
 #include "app/config/app_info.h"
 #include "platform/base/digest.h"
+#include "platform/services/in_time.h"
 #include "platform/services/logins.h"
 
 namespace Vexo::Pimlo {
@@ -27,8 +28,13 @@ std::string AppleConnectService::ProviderId() const { return platformSignIn->Pro
 Task<> AppleConnectService::PerformLoginWithAppleIdAndFirebase() {
   LogInfo("Attempt log in with apple and firebase");
   const std::string rawNonce = GenerateRandomString(nonceLength);
-  const std::optional<PlatformIdentity> identity =
-      co_await platformSignIn->LogIn(GenerateSHA256NonceFromRawNonce(rawNonce), true);
+  std::optional<PlatformIdentity> identity;
+  try {
+    const auto login = platformSignIn->LogIn(GenerateSHA256NonceFromRawNonce(rawNonce), true);
+    identity = co_await InTimeAfterReturn(phone, login, loginPatience);
+  } catch (const NetworkError& error) {
+    LogWarning(error.what());
+  }
   if (identity) {
     LogInfo("Apple Auth: Got credential from login with apple id");
     co_await PerformFirebaseAuthentication(*identity, rawNonce);

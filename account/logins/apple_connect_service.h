@@ -4,6 +4,7 @@
 
 #include "account/logins/third_party_authentication_service.h"
 #include "platform/async/lifetime.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
 #include "platform/services/forward.h"
 
@@ -15,7 +16,7 @@ class AppInfo;
 // is linked to it.
 class AppleConnectService final : public ThirdPartyAuthenticationService {
  public:
-  void Inject(Injector& i) { i(container, platformSignIn, accounts, appInfo); }
+  void Inject(Injector& i) { i(container, platformSignIn, accounts, phone, appInfo); }
 
   // The service stays uninitialized, except in a release build on a phone that has this sign-in.
   void Init();
@@ -33,6 +34,7 @@ class AppleConnectService final : public ThirdPartyAuthenticationService {
 
   Container* container = nullptr;
   PlatformSignIn* platformSignIn = nullptr;
+  Phone* phone = nullptr;
   AppInfo* appInfo = nullptr;
   Lifetime lifetime;
 };

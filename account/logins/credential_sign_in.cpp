@@ -53,7 +53,7 @@ Task<bool> AuthenticateWithCredentialCommand::ExecuteInternal() {
   LogInfo("3rd party linking - started");
   LogInfo(provider == AuthProviderType::Apple ? "3rd party linking - Apple special link"
                                               : "3rd party linking - Non apple mundane link");
-  const AccountResult link = co_await accounts->Link(credential);
+  const AccountResult link = co_await AnswerInTime(accounts->Link(credential));
   if (link.outcome == AccountOutcome::Cancelled) {
     LogInfo("3rd party linking - cancelled");
     co_return false;
@@ -88,7 +88,7 @@ bool AuthenticateWithCredentialCommand::DoesNeedSignInInstead(const std::vector<
 Task<bool> AuthenticateWithCredentialCommand::SignInInstead() {
   LogInfo("3rd party linking - signin needed");
   container->Get<CloudGameState>()->NoteLogins();
-  const AccountResult signIn = co_await accounts->SignIn(credential);
+  const AccountResult signIn = co_await AnswerInTime(accounts->SignIn(credential));
   if (signIn.outcome == AccountOutcome::Cancelled) {
     LogWarning("3rd party signin - cancelled");
     co_return false;

@@ -2,7 +2,7 @@
 
 #include "app/error/crash_reporting.h"
 #include "app/text/loca_keys.h"
-#include "platform/async/run.h"
+#include "platform/services/in_time.h"
 #include "platform/services/logins.h"
 #include "ui/popups/popup_toast_scene_controller.h"
 
@@ -29,7 +29,12 @@ Task<> FacebookService::Init() {
 Task<> FacebookService::Login() {
   LogInfo("3rd party login: Facebook - started");
   const std::vector<std::string> permissions{"public_profile"};
-  const SocialLoginResult result = co_await socialLogin->LogIn(permissions);
+  SocialLoginResult result;
+  try {
+    result = co_await InTimeAfterReturn(phone, socialLogin->LogIn(permissions), loginPatience);
+  } catch (const NetworkError& error) {
+    result.error = error.what();
+  }
   if (!result.error.empty()) {
     CrashlyticsHelper::LogToCrashlytics("Login failed:" + result.error);
   } else if (result.isCancelled) {

@@ -4,6 +4,7 @@
 
 #include "account/logins/third_party_authentication_service.h"
 #include "platform/async/task.h"
+#include "platform/device/forward.h"
 #include "platform/inject/injector.h"
 #include "platform/services/forward.h"
 
@@ -16,7 +17,7 @@ class SceneControllerService;
 // the login and the link.
 class FacebookService final : public ThirdPartyAuthenticationService {
  public:
-  void Inject(Injector& i) { i(accounts, socialLogin, sceneControllerService); }
+  void Inject(Injector& i) { i(accounts, socialLogin, phone, sceneControllerService); }
 
   // An SDK that fails, or stays silent for ten seconds, leaves the service uninitialized. It may be tried
   // again.
@@ -32,6 +33,7 @@ class FacebookService final : public ThirdPartyAuthenticationService {
 
  private:
   SocialLogin* socialLogin = nullptr;
+  Phone* phone = nullptr;
   SceneControllerService* sceneControllerService = nullptr;
 };
 

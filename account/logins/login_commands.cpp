@@ -23,7 +23,7 @@ static Credential CredentialOf(const FacebookService& facebookService, const Acc
 // Awaits a call of the backend, logs how it has ended, and returns whether it has worked.
 static Task<bool> Report(Accounts* accounts, Task<AccountResult> call, std::string_view name,
                          std::string_view success) {
-  const AccountResult result = co_await call;
+  const AccountResult result = co_await AnswerInTime(call);
   if (result.outcome == AccountOutcome::Cancelled) {
     LogInfo(fmt::format("{} was canceled.", name));
   } else if (result.outcome == AccountOutcome::Failed) {

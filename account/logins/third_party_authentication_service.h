@@ -24,6 +24,9 @@ class ThirdPartyAuthenticationService {
   void FollowAccount() { isLoggedIn = isLoggedIn && IsAccountLinked(); }
 
  protected:
+  // How many seconds a login may still take when the player is back from its own page.
+  static constexpr float loginPatience = 20;
+
   bool IsAccountLinked() const;
 
   Accounts* accounts = nullptr;  // Derived classes inject it.

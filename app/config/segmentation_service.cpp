@@ -7,20 +7,23 @@
 #include "app/life/connectivity_service.h"
 #include "app/support/customer_support_service.h"
 #include "platform/base/log.h"
+#include "platform/services/in_time.h"
 #include "platform/services/remote_config.h"
 
 namespace Vexo::Pimlo {
 
+static constexpr float patience = 3;  // in seconds, for each answer
+
 Task<> FirebaseSegmentationService::Init() {
   if (appInfo->IsDebugMode()) co_await remoteConfig->SetMinimumInterval(0);
+  lifetime.Run(FetchInstanceIdToken());  // Only customer support wants it, so nobody waits.
   co_await FetchConfigs();
-  co_await FetchInstanceIdToken();
 }
 
 Task<> FirebaseSegmentationService::FetchConfigs() {
   if (!connectivityService->IsOnline()) co_return;
   try {
-    co_await remoteConfig->Fetch();
+    co_await InTime(remoteConfig->Fetch(), patience);
   } catch (const std::exception& error) {
     LogWarning(std::string("Couldn't fetch tests and segments: ") + error.what());
   }
@@ -42,7 +45,9 @@ Task<> FirebaseSegmentationService::ActivateFetchedConfigs() {
   for (const EnumMember& segment : TableOf<Segment>().Members()) defaults.emplace(segment.name, "false");
   co_await remoteConfig->SetDefaults(defaults);
   try {
-    co_await remoteConfig->FetchAndActivate();
+    // A late answer must not move the player to another group in the middle of the game.
+    Lifetime waiting;
+    co_await InTime(waiting.Own(remoteConfig->FetchAndActivate()), patience);
   } catch (const std::exception& error) {
     LogWarning(std::string("Tests and segments stay as they were: ") + error.what());
   }

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/async/task.h"
+#include "platform/async/lifetime.h"
 #include "platform/base/enumeration.h"
 #include "platform/inject/injector.h"
 #include "platform/services/forward.h"
@@ -63,6 +63,7 @@ class FirebaseSegmentationService final : public ISegmentationService {
   IConnectivityService* connectivityService = nullptr;
   ICustomerSupportService* customerSupportService = nullptr;
   std::string instanceIdToken;
+  Lifetime lifetime;
 };
 
 // The base of a feature that only some players have while it is tested. The test's id is the name of the

@@ -6,10 +6,18 @@
 
 namespace Vexo::Pimlo {
 
-Task<> FirebaseCrashlyticsService::Init() {
+static Task<> Enable(CrashReports* crashReports) {
   const std::string status = co_await crashReports->Check();
   if (status != "Available") throw Error("Could not resolve all Firebase dependencies: " + status);
   crashReports->Enable();
+}
+
+// Without an answer the game starts all the same, and reports are made from the moment when it comes.
+Task<> FirebaseCrashlyticsService::Init() {
+  constexpr float patience = 3;  // in seconds
+  const Task<> enabling = Detached(Enable(crashReports));
+  const std::size_t first = co_await WhenAny(enabling, Seconds(patience));
+  if (first == 0) co_await enabling;
 }
 
 void FirebaseCrashlyticsService::SetUserId(const std::string& id) { crashReports->SetUser(id); }

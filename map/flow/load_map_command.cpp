@@ -116,7 +116,7 @@ Task<bool> LoadMapCommandAsync::ShowMap() {
   const CancelToken visit = container->Get<MapUiSceneController>()->lifetime.Token();
   co_await LoadCollectibles();
   co_await adminCommandsService->LoadAdminCommands();
-  co_await segmentationService->FetchConfigs();
+  segmentationService->FetchConfigs().Detach();  // It counts from the next start on, so nobody waits for it.
   if (visit.IsCancelled()) co_return false;
   co_await transitionScreenController->Hide();
   if (visit.IsCancelled()) co_return false;

@@ -4,6 +4,7 @@
 #include <array>
 #include <ranges>
 
+#include "platform/async/run.h"
 #include "platform/base/random.h"
 
 namespace Vexo {
@@ -112,6 +113,13 @@ std::string AccountResult::FailureText() const {
   std::string text;
   for (const AccountFailure& failure : failures) text += (text.empty() ? "" : " ") + failure.text;
   return text;
+}
+
+Task<AccountResult> AnswerInTime(Task<AccountResult> call) {
+  constexpr float patience = 10;  // in seconds
+  const std::size_t first = co_await WhenAny(call, Seconds(patience));
+  if (first != 0) co_return Failure(AccountError::NetworkRequestFailed, "The backend did not answer in time");
+  co_return co_await call;
 }
 
 LocalAccounts::LocalAccounts(LocalServices& services)

@@ -59,6 +59,9 @@ class Accounts {
   virtual void SignOut() = 0;
 };
 
+// Gives the answer to a call of Accounts, or a failure when the backend keeps silent.
+Task<AccountResult> AnswerInTime(Task<AccountResult> call);
+
 // The server stores the accounts, and the device stores who is signed in. The first token of a credential
 // identifies its owner.
 class LocalAccounts final : public Accounts {

@@ -5,7 +5,7 @@
 #include <map>
 #include <set>
 
-#include "platform/async/run.h"
+#include "platform/services/in_time.h"
 #include "platform/services/local.h"
 
 namespace Vexo {
@@ -52,15 +52,6 @@ class Database {
   virtual Task<> Push(DatabasePath path, std::string json) = 0;
   virtual Task<> Remove(DatabasePath path) = 0;
 };
-
-// Gives the result of a call, or throws a NetworkError when the server does not answer in time. The call
-// itself continues.
-template <class T>
-Task<T> InTime(Task<T> call, float seconds = 5) {
-  const std::size_t first = co_await WhenAny(call, Seconds(seconds));
-  if (first != 0) throw NetworkError("The database did not answer in time");
-  co_return co_await call;
-}
 
 // The server's file database.sqlite has an entry for each path that was written. Where "ENVIRONMENT/NAME" has
 // none, the authored file database/NAME.json answers: that is how the shop's catalogue gets here.

@@ -14,6 +14,7 @@
 #include "app/tracking/attribution_service.h"
 #include "platform/async/run.h"
 #include "platform/device/phone.h"
+#include "platform/services/in_time.h"
 #include "shop/catalogue/shop_config_service.h"
 #include "shop/sales/delivery_service.h"
 #include "shop/sales/shop_messages.h"
@@ -118,21 +119,11 @@ Task<> PurchaseProductCommand::PurchaseAsync(PurchaseAnswer& answer) {
     co_return;
   }
   Lifetime waiting;
-  lifeCycleService->Register(waiting, *this);
   const Task<PurchaseAnswer> purchase = Detached(store->Purchase(product.productConfig->id));
-  co_await WhenAny(purchase, waiting.Own(Watchdog()));
+  co_await WhenAny(purchase, waiting.Own(SecondsAfterReturn(phone, purchaseTimeout)));
   if (!purchase.IsOver())
     LogWarning(fmt::format("No IAP callback after timeout in seconds: {}", purchaseTimeout));
   answer = purchase.IsOver() ? purchase.Take() : PurchaseAnswer{PurchaseResult::TransactionTimedOut};
-}
-
-void PurchaseProductCommand::OnFocusChanged(bool hasFocus) {
-  if (hasFocus) focusRegained.TrySet();
-}
-
-Task<> PurchaseProductCommand::Watchdog() {
-  co_await focusRegained;
-  co_await Seconds(purchaseTimeout);
 }
 
 Task<> PurchaseProductCommand::Celebrate(std::vector<Reward> goods) {

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "app/core/command.h"
-#include "app/life/life_cycle_service.h"
-#include "platform/async/completion.h"
+#include "platform/device/forward.h"
 #include "platform/services/forward.h"
 #include "shop/sales/shop_state_service.h"
 #include "state/seams/navigator.h"
@@ -31,14 +30,14 @@ class IShopScreen {
 };
 
 // The command runs to its end even when the screen that began it is closed meanwhile.
-class PurchaseProductCommand final : public CommandAsync, public IApplicationFocusHandler {
+class PurchaseProductCommand final : public CommandAsync {
  public:
   // The player pays in another program. Back in the game, the store has so many seconds to answer.
   static constexpr int purchaseTimeout = 60;
 
   void Inject(Injector& i) override {
     i(container, store, shopStateService, deliveryService, sceneControllerService, connectivityService,
-      eventSystemService, lifeCycleService, trackingService, soundService);
+      eventSystemService, phone, trackingService, soundService);
   }
   PurchaseProductCommand& Init(ProductModel productModel) {
     product = productModel;
@@ -47,10 +46,8 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
 
  private:
   Task<> ExecuteInternal() override;
-  void OnFocusChanged(bool hasFocus) override;
 
   Task<> PurchaseAsync(PurchaseAnswer& answer);
-  Task<> Watchdog();
   Task<> Celebrate(std::vector<Reward> goods);
   // Returns null while the shop is closed.
   IShopScreen* OpenShop() const;
@@ -62,12 +59,11 @@ class PurchaseProductCommand final : public CommandAsync, public IApplicationFoc
   SceneControllerService* sceneControllerService = nullptr;
   IConnectivityService* connectivityService = nullptr;
   IEventSystemService* eventSystemService = nullptr;
-  LifeCycleService* lifeCycleService = nullptr;
+  Phone* phone = nullptr;
   TrackingService* trackingService = nullptr;
   ISoundService* soundService = nullptr;
 
   ProductModel product;
-  Completion<> focusRegained;
 };
 
 // Delivers what was paid but has not arrived, because the game was ended or the store's answer was lost. It

@@ -204,6 +204,33 @@ TEST_F(Logins, ThatTheBackendRefusesOfferSupport) {
   EXPECT_EQ(game->app.pages.size(), 1u);
 }
 
+TEST_F(Logins, EndWhenNobodyAnswers) {
+  StartInSettings();
+  Services().accounts.link.Script({.isSilent = true});
+  LogIn();
+  Tap(Words("General_Button_Ok"));
+  EXPECT_FALSE(IsOnAfterwards());
+  const AccountFailure inUse{AccountError::CredentialAlreadyInUse, "in use"};
+  Services().accounts.link.Script({.result = Failed({inUse})});
+  Services().accounts.signIn.Script({.isSilent = true});
+  LogIn();
+  Tap(Words("General_Button_Ok"));
+  EXPECT_FALSE(IsOnAfterwards());
+}
+
+// The player types a password there, and may have to look for it.
+TEST_F(Logins, MayLastAsLongAsThePlayerIsAway) {
+  StartInSettings();
+  Services().socialLogin.logIn.Script({.isSilent = true});
+  Tap("Facebook/Toggle");
+  game->app.device.phone.Focus(false);
+  game->Run(300);
+  EXPECT_FALSE(game->player.CanTap("SupportButton"));
+  game->app.device.phone.Focus(true);
+  EXPECT_FALSE(IsOnAfterwards());
+  EXPECT_THAT(Reports(), ElementsAre(HasSubstr("Login failed:There was no answer")));
+}
+
 TEST_F(Logins, TakeTheirOverlayDownWhenTheyThrow) {
   StartInSettings();
   Services().socialLogin.logIn.Script({.result = "goose"});

@@ -78,6 +78,17 @@ TEST_F(SegmentationTest, AFailedFetchLeavesEverybodyOutside) {
   EXPECT_FALSE(segmentation->IsSegment(Segment::Spend));
 }
 
+TEST_F(SegmentationTest, ASilentServerCostsSixSecondsAndChangesNothingLater) {
+  app.services.installation.token.Script({.isSilent = true});
+  app.services.remoteConfig.fetch.Script({.isSilent = true});
+  app.services.remoteConfig.fetch.Script({.result = RemoteValues{{"LivesSystem", "B"}}, .delay = 10});
+  const double start = app.clock.RealTime();
+  Start();
+  EXPECT_NEAR(app.clock.RealTime() - start, 6, 0.2);
+  app.Run(10);
+  EXPECT_FALSE(segmentation->IsABTestActive("LivesSystem"));
+}
+
 TEST_F(SegmentationTest, CustomerSupportSeesTheGroups) {
   app.services.remoteConfig.SetOnServer({{"LivesSystem", "B"}, {"Spend", "true"}});
   Start();
