@@ -214,6 +214,7 @@ TEST_F(BoardSetup, DescribesABoardAsItsLevel) {
 
   // What comes out from under planks is no blaster that a level could have.
   RevokeLayer(context, Token(6, 1));
+  Token(6, 1)->RemoveParameters();
   EXPECT_EQ(CreateSnapshot(context).board, level.board);
 }
 
