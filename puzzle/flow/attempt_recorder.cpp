@@ -45,13 +45,15 @@ void AttemptRecorder::OnErrorReceived(const std::string& message) {
   SaveSessionRecordings(false);
 }
 
-void AttemptRecorder::SaveSessionRecordings(bool forceSave) const {
-  if (!forceSave && !Dedoduva::DedoduvaDebuggingOptions::saveReplay) return;
+bool AttemptRecorder::SaveSessionRecordings(bool forceSave) const {
+  if (!forceSave && !Dedoduva::DedoduvaDebuggingOptions::saveReplay) return false;
   try {
     Dedoduva::SaveRecording(*files, *recording);
+    return true;
   } catch (const std::exception& error) {
     CrashlyticsHelper::LogToCrashlytics(std::string("Session recordings could not be saved: ") +
                                         error.what());
+    return false;
   }
 }
 

@@ -28,8 +28,8 @@ class AttemptRecorder : public std::enable_shared_from_this<AttemptRecorder> {
   // The engine appends the player's inputs to it.
   Dedoduva::DedoduvaRecording& Recording() const { return *recording; }
 
-  // A failure is only reported, since the rewards of a win are paid after this.
-  void SaveSessionRecordings(bool forceSave) const;
+  // Returns whether the file now holds this attempt. A failure is only reported.
+  bool SaveSessionRecordings(bool forceSave) const;
   void GetAndCacheRecordings(const std::string& errorMessage);
   void SilentLogToFirebase(const std::string& message);
 

@@ -4,6 +4,7 @@
 #include "app/config/config_service.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/support/customer_support_service.h"
+#include "app/text/loca_keys.h"
 #include "engine/frame/grid_helpers.h"
 #include "hud/bar/hud_scene_controller.h"
 #include "platform/canvas/canvas.h"
@@ -24,6 +25,7 @@
 #include "state/levels/dedoduva_debug_utility.h"
 #include "state/levels/dedoduva_session.h"
 #include "state/maps/rested_bonus_state_service.h"
+#include "ui/popups/popup_toast_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -246,7 +248,9 @@ void DedoduvaSceneController::ShowHelp() {
 }
 
 void DedoduvaSceneController::ExportSessionRecordings() {
-  recorder->SaveSessionRecordings(true);
+  // The file may still hold an older attempt.
+  if (!recorder->SaveSessionRecordings(true))
+    return flows.Run(ShowToast(sceneControllerService, LocaKeys::Toast_Not_Saved));
   container->Create<DedoduvaDebugUtility>()->ExportSessionRecordings();
 }
 
