@@ -55,7 +55,8 @@ struct DateTime {
   auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
 
   // Returns ISO 8601, such as "2026-12-26T08:00:00Z". A local time ends with its offset, and an unspecified
-  // one has no suffix.
+  // one has no suffix. A moment outside the years 1 to 9999 is written as the first or last of them, since no
+  // other could be read back.
   std::string Text() const;
   // A text with an offset is converted to UTC.
   static std::optional<DateTime> Parse(std::string_view text);

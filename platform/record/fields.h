@@ -94,7 +94,8 @@ struct Declared {
 struct Always {
   void Set(Field& field, const auto&) const { field.always = true; }
 };
-// An element that can't be read is left out with a warning, and the rest of the list stays.
+// What can't be read is left out with a warning, and the rest stays: an element of a list, or a value with a
+// text form of its own, such as a date, which then keeps its initial value.
 struct DropBad {
   void Set(Field& field, const auto&) const { field.dropBad = true; }
 };
