@@ -144,7 +144,9 @@ class Trial {
       }
       std::filesystem::remove_all(disk);
     }
-    for (int pages = 0; pages < 100; pages++) faults.push_back({"play", "room", pages});
+    // With less room the embedded store can't write its receipt: a purchase fails, and says so.
+    constexpr int pagesForReceipt = 5;
+    for (int pages = pagesForReceipt; pages < 100; pages++) faults.push_back({"play", "room", pages});
     return faults;
   }
 
