@@ -39,8 +39,9 @@ class Session {
     game.player.Tap(Element("BuyButton").Near("x" + game.Get<LocalizationService>()->GroupDigits(amount)));
     game.player.Tap(Words("System_Button_Confirm"));
     SeeCoins(seen.coins + amount);
-    Note();
+    Note(true);  // The day's gift may follow.
     Rest();
+    Note();
   }
 
   void WinLevel() {
