@@ -3,7 +3,6 @@
 #include "app/sound/sound_keys.h"
 #include "hud/bar/hud_animation.h"
 #include "hud/bar/hud_group.h"
-#include "hud/rewards/reward_animation_scene_controller.h"
 #include "state/maps/map_state_service.h"
 #include "state/maps/unlocking_service.h"
 #include "state/player/resources_state_service.h"
@@ -45,7 +44,7 @@ void HudSceneController::OnStackChanged(IPopupSceneController* stackTop) {
   if (!screen) return;
   TryPlayShowGroupAnimation(screen->HudGroupType(), screen->ShouldUpdateHud());
   if (CurrencyHudController* coins = GetCurrencyHudController(CurrencyType::Coins))
-    coins->ShowShopButtons(!dynamic_cast<RewardAnimationSceneController*>(stackTop));
+    coins->ShowShopButtons(screen->LeadsToShop());
 }
 
 void HudSceneController::TryPlayShowGroupAnimation(HudGroupType groupType, bool update) {

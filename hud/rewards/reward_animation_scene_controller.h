@@ -84,6 +84,8 @@ class RewardAnimationSceneController final : public PopupSceneController<RewardA
 
   Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsOverlay; }
   bool ShouldUpdateHud() const override { return false; }
+  // The shop would open over the rewards, and go with them.
+  bool LeadsToShop() const override { return false; }
 
  private:
   Tween OpenAnimation() override { return {}; }

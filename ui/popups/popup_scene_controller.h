@@ -27,6 +27,8 @@ class IHudScreen {
   virtual ~IHudScreen() = default;
   virtual Pimlo::HudGroupType HudGroupType() const { return HudGroupType::Hidden; }
   virtual bool ShouldUpdateHud() const { return true; }
+  // Tells whether the counter of coins leads to the shop.
+  virtual bool LeadsToShop() const { return true; }
 };
 
 // The parts that popups have in common; each may be missing. Author the root as inactive, or it will flash up
