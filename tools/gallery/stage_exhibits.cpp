@@ -30,7 +30,7 @@ void ShowPlay(Visit& visit, const std::string& stageId) {
   const auto react = [&](GeneralStageEvent event, int value, int pictures) {
     Dedoduva::AddStageEvent(driver.Context(), event, value);
     visit.Run(0.2);
-    visit.Look(pictures, 0.45);
+    visit.Look(pictures, 0.6);
     visit.Run(2);
   };
   if (!visit.moves) {
