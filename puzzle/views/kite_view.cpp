@@ -253,6 +253,8 @@ void SmartBlasterProjectileView::EngageHoming(float secondsLeft) {
   homingSeconds = 0;
   requiredTime = std::max(secondsLeft, 0.01f);
   requiredSpeed = (*target - Position()).Length() / requiredTime;
+  // A kite that begins faster would arrive too early, and fade before it hits.
+  startSpeed = std::min(startSpeed, 2 * requiredSpeed);
   atOldSpeed = atRequiredSpeed = Position();
   oldTargetDistance = std::numeric_limits<float>::infinity();
 }
