@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/config/config_service.h"
+#include "platform/canvas/canvas.h"
 #include "puzzle/flow/tutorial_triggers.h"
 #include "puzzle/screen/dedoduva_ui_scene_controller.h"
 #include "state/player/resources_state_service.h"
@@ -76,6 +77,22 @@ TEST_F(LevelScreen, CountsGoalsWhenTheyArriveAndNeverForTheNextAttempt) {
   game.Run(2);
   EXPECT_THAT(Goals(), ElementsAre("3", "5"));
   EXPECT_EQ(Turns(), "17");
+}
+
+TEST_F(LevelScreen, TheBannerFallsWhenTheLastPieceIsCountedOrLost) {
+  const auto isShown = [this] { return game.app.Find("DedoduvaUI/Solved")->IsActive(); };
+  driver.Play(OneMoveLevel());
+  driver.MakeTheMove();
+  game.RunUntil(isShown);
+  EXPECT_THAT(Goals(), ElementsAre("met"));
+
+  driver.Play(OneMoveLevel());
+  driver.MakeTheMove();
+  game.Run(0.6);
+  for (Object* piece : driver.Puzzle().sceneRoot->flightsCanvas->Owner().Children())
+    if (piece->IsActive()) Destroy(*piece);
+  game.RunUntil(isShown);
+  EXPECT_THAT(Goals(), ElementsAre("3"));
 }
 
 TEST_F(LevelScreen, ExtraTurnsCountWhenTheyArrive) {
