@@ -203,8 +203,8 @@ def windmill_hill():
 
     p.star_turn(wagon(), -2.6, -5.6, 1, sway=1, answer=("leap", "Goose"))
     p.star_turn(snail(), 0, -5.65, 0.95, answer=("hide", "Snail"))
-    p.put(duck(), 3.3, -7.4, -0.62, drift=0.3)
-    p.put(duck(YELLOW), 4.1, -7.1, -0.36, drift=0.3)
+    p.put(duck(), 3.3, -7.4, -0.62, drift=0.3, answer=("twirl", "Duck"))
+    p.put(duck(YELLOW), 4.1, -7.1, -0.36, drift=0.3, answer=("twirl", "Duck"))
     p.put(signpost(RED, TEAL), 3.6, -2.6, 0.9)
     p.star_turn(sheep("shorn"), 3.1, -4.9, -0.95, sway=2, answer=("leap", "Sheep"))
     for kind, x, z, size in (
@@ -218,7 +218,7 @@ def windmill_hill():
         ("grazing", 10.4, 6, 0.8),
         ("plain", 7, -1.6, -0.85),
     ):
-        p.put(sheep(kind), x, z, size, sway=1.5)
+        p.put(sheep(kind), x, z, size, sway=1.5, answer=("leap", "Sheep"))
     p.put(cottage(CREAM, RED), -5.4, 7.6, 1.05)
     p.put(cottage("#FFE0C8", "#4E62A8"), 8.6, 9, -1)
     p.put(haystack(), -8.4, 5.2)

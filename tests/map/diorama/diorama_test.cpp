@@ -130,15 +130,14 @@ const Object* FigureBefore(const KeySightGameView& landmark, const Camera& camer
 }
 
 TEST(Dioramas, FiguresAnswerATapAndTakeNoneFromALandmark) {
-  Diorama map;
+  Diorama map(1440);  // the widest screen
   for (const auto& file : std::filesystem::directory_iterator(ContentBesideProgram() / "dioramas")) {
     Destroy(map.root->Owner());
     map.root = Copy(*map.game.app.content.Get<Template>(file.path().stem().string())).Get<MapSceneRoot>();
     map.camera->Init([&map] { return map.strip; }, *map.root->cameraSettings);
     SetSoundServiceOnThisAndInChildren(map.root->Owner(), *map.game.Get<ISoundService>());
     const auto figures = map.root->Owner().AllBelow<EventMapInteraction>();
-    EXPECT_GE(figures.size(), 2u) << file.path();
-    std::set<const Object*> reachable;
+    std::set<const Object*> reachable, onPhones;
     for (const float strip : {0.f, 0.25f, 0.5f, 0.75f, 1.f}) {
       map.strip = strip;
       map.game.Run(0.05);
@@ -152,11 +151,14 @@ TEST(Dioramas, FiguresAnswerATapAndTakeNoneFromALandmark) {
         const Camera& camera = map.camera->Camera();
         const Vec2 middle = camera.WorldToScreen(picture.ToWorld({0, 0.3f})).XY();
         // Below lies the strip of levels.
-        if (middle.x > 40 && middle.x < 1040 && middle.y > 470 &&
-            Run::Current().Get<World>().Pick(camera.ScreenToRay(middle)) == &object)
-          reachable.insert(&object);
+        if (middle.x < 40 || middle.x > 1400 || middle.y < 470 ||
+            Run::Current().Get<World>().Pick(camera.ScreenToRay(middle)) != &object)
+          continue;
+        reachable.insert(&object);
+        if (std::abs(middle.x - 720) < 500) onPhones.insert(&object);
       }
     }
+    EXPECT_GE(onPhones.size(), 2u) << file.path();
     for (EventMapInteraction* figure : figures) {
       SCOPED_TRACE(figure->Owner().Path());
       EXPECT_TRUE(reachable.contains(&figure->Owner()));
