@@ -85,6 +85,18 @@ TEST_F(PayingTest, AnUnknownRewardLocksNothing) {
   EXPECT_EQ(Reports().size(), 2u);
 }
 
+TEST_F(PayingTest, AMistypedMinusTakesNothing) {
+  config.rewardBundles.back().rewards = {Coins(-7)};
+  maps[1].levels[0].badgeRewards[1] = Coins(-20);
+  maps[1].keySights[0].rewards = {Coins(-100)};
+  maps[1].rewards = {Coins(-1000)};
+  Start(inA);
+  Get<ResourcesStateService>().Add(CurrencyType::Coins, 5000);
+  EXPECT_THAT(Pay(Level(0), 10, 4), ElementsAre(StartsWith("card_"), StartsWith("card_")));
+  for (std::size_t keySight : {0, 1, 2}) Unlock(keySight);
+  EXPECT_EQ(OwnedCoins(), 5200);
+}
+
 TEST_F(PayingTest, TheLastKeySightBringsTheLocationsRewardsOnce) {
   Start(R"({"Maps": [{"MapId": "a", "LastPlayedLevelNumber": 0, "UnlockedKeySightIds": ["torn_down"]}]})");
   EXPECT_EQ(Unlock(1).rewards.size(), 1u);

@@ -74,11 +74,13 @@ TEST_F(CraftingTest, ANewLocationAddsItsRecipeAndLeavesTheOthers) {
   EXPECT_EQ(Offers(), "one:a1x2 two:b1x1 seen");
 }
 
-TEST_F(CraftingTest, ARecipeWithAnUnknownRewardIsNeverOffered) {
-  maps[1].recipes[0].reward.type = RewardType::None;
-  Start(inA);
-  EXPECT_EQ(Offers(), "one:a2x30 new");
-  EXPECT_THAT(Reports(), testing::Contains(testing::HasSubstr("The reward of the recipe 'a1'")));
+TEST_F(CraftingTest, ARecipeWhoseRewardCannotBeGivenIsNeverOffered) {
+  for (const RewardConfig& reward : {RewardConfig{RewardType::None, "Coins", 50}, Coins(-50)}) {
+    maps[1].recipes[0].reward = reward;
+    Start(inA);
+    EXPECT_EQ(Offers(), "one:a2x30 new");
+    EXPECT_THAT(Reports(), testing::Contains(testing::HasSubstr("The reward of the recipe 'a1'")));
+  }
 }
 
 TEST_F(CraftingTest, ALostRecipeIsDroppedAndASlotWithNoRecipeOfItsOwnStaysLocked) {
