@@ -16,9 +16,9 @@ using testing::IsEmpty;
 // The shop's tile stands alone on the screen.
 class AdTile : public AdsTest {
  protected:
-  void Open(const Game::Prepare& prepare = {}) {
+  void Open(const Game::Prepare& prepare = {}, const std::string& saved = inA) {
     tile = nullptr;
-    Start(inA, prepare);
+    Start(saved, prepare);
     auto* stage = game->Load<PopupMessageSceneController>();
     Object& canvas = stage->sceneRoot->Owner();
     for (Object* child : canvas.Children()) child->SetActive(false);
@@ -92,6 +92,14 @@ TEST_F(AdTile, PausesAfterTheLastChargeAndThenHasAllOfThemAgain) {
   Watch();
   EXPECT_EQ(OwnedCoins(), 20);
   EXPECT_EQ(StateOf(ShopAd()).chargesLeft, 2);
+  EXPECT_FALSE(game->player.Sees("TimerLabel"));
+}
+
+TEST_F(AdTile, CanBeWatchedAfterTheClockWasAheadWhileItHasCharges) {
+  Open({}, R"({"RewardedAds": {"AdStates": [
+    {"Id": "ad.shop.coins", "Type": 1, "ChargesLeft": 2, "RechargeTime": "2040-01-01T00:00:00Z"}]}})");
+  game->Run(0.1);
+  EXPECT_TRUE(game->player.Sees(Words("Button_RewardedAd")));
   EXPECT_FALSE(game->player.Sees("TimerLabel"));
 }
 

@@ -138,6 +138,24 @@ TEST_F(DailyGift, AForcedOneLastsForItsDay) {
   EXPECT_EQ(Gifts().LoginBonusId(), "1");
 }
 
+TEST_F(DailyGift, AForcedOneInASavedGameLastsUntilItsOwnEnd) {
+  StartWith(R"({"Queue": [2, 1, 0], "Expiration": "2026-03-05T12:00:00Z",
+                "LastClaimed": "2026-03-02T08:00:00Z",
+                "ForcedConfig": {"Type": "Currency", "SubType": "Coins", "Amount": 7}})");
+  for (int day = 0; day < 3; day++) {
+    Gifts().Update();
+    EXPECT_EQ(Gifts().LoginBonusId(), "Forced");
+    EXPECT_FALSE(Gifts().IsLoginBonusClaimed());
+    game->app.MoveClock(Span::Days(1));
+  }
+  Claim();
+  EXPECT_EQ(OwnedCoins(), 7);
+  game->app.MoveClock(Span::Hours(4));
+  Gifts().Update();
+  EXPECT_EQ(Gifts().LoginBonusId(), "1");
+  EXPECT_FALSE(Gifts().IsLoginBonusClaimed());
+}
+
 TEST_F(DailyGift, TheBadgeCountsOffersWhileAGiftOrAnOfferWaits) {
   AddLevelOffer("p", 50);
   catalogue.shop.push_back(Product("cheap", ShopCategory::UnitOffer));
