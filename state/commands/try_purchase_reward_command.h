@@ -11,7 +11,8 @@ namespace Vexo::Pimlo {
 class IGameStateService;
 
 // Buys a reward with a currency of the game, in one transaction. The result is false, and nothing is changed,
-// when the player cannot afford it. A reward pays only once, so each purchase needs one of its own.
+// when the player cannot afford it, or when price or amount make no sense. A reward pays only once, so each
+// purchase needs one of its own.
 class TryPurchaseRewardCommand final : public ResultCommand<bool> {
  public:
   void Inject(Injector& i) override { i(gameStateService, resourcesStateService, trackingService); }

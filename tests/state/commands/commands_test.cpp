@@ -114,11 +114,13 @@ TEST_F(PayingTest, TheLastKeySightBringsTheLocationsRewardsOnce) {
 
 TEST_F(PayingTest, APurchaseTakesItsPriceOrChangesNothing) {
   Start(R"({"Resources": {"Currencies": {"Coins": 100}}})");
-  const auto buy = [&](int price) {
-    const Reward hammers = Get<RewardBundleService>().CreateReward({RewardType::PowerUp, "Hammer", 3});
+  const auto buy = [&](int price, int amount = 3) {
+    const Reward hammers = Get<RewardBundleService>().CreateReward({RewardType::PowerUp, "Hammer", amount});
     return Create<TryPurchaseRewardCommand>()->Init({CurrencyType::Coins, price}, hammers).Execute();
   };
   EXPECT_FALSE(buy(101));
+  EXPECT_FALSE(buy(-100)) << "a mistyped minus";
+  EXPECT_FALSE(buy(100, -3));
   EXPECT_TRUE(buy(100));
   game->app.Step();
   const auto events = game->app.services.analytics.Events("transaction");
