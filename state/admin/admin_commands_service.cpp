@@ -4,14 +4,12 @@
 
 #include "app/error/crash_reporting.h"
 #include "app/life/connectivity_service.h"
-#include "app/scene/event_system_service.h"
 #include "platform/device/preferences.h"
 #include "platform/services/database.h"
 #include "state/admin/run_admin_command.h"
 #include "state/cloud/player_record.h"
 #include "state/saving/game_state_service.h"
 #include "state/seams/navigator.h"
-#include "ui/popups/blocking_overlay_scene_controller.h"
 
 namespace Vexo::Pimlo {
 
@@ -31,8 +29,7 @@ static AdminCommands ReadOrReport(const std::string& text) {
 }
 
 void AdminCommandsService::Inject(Injector& i) {
-  i(container, database, preferences, playerRecord, gameStateService, connectivityService, eventSystemService,
-    navigator);
+  i(container, database, preferences, playerRecord, gameStateService, connectivityService, navigator);
 }
 
 Task<> AdminCommandsService::LoadAdminCommands() {
@@ -54,8 +51,8 @@ Task<bool> AdminCommandsService::ExecuteAndConsumeAdminCommands(AdminCommandCont
     preferences->Set(NotesKey(), preferences->Get(notedResultsKey));
     preferences->Erase(notedResultsKey);
   }
-  CopyResults(NotedResults(), list);
-  co_await WriteBack();
+  CopyResults(ReadOrReport(preferences->Get(NotesKey())), list);
+  WriteBack();
 
   bool needsRestart = false;
   for (AdminCommand& command : list) {
@@ -69,7 +66,7 @@ Task<bool> AdminCommandsService::ExecuteAndConsumeAdminCommands(AdminCommandCont
   co_return needsRestart;
 }
 
-// The operator also learns of a command that failed, so an error goes on only after the results were sent.
+// The operator also learns of a command that failed.
 Task<> AdminCommandsService::ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list) {
   std::vector<Reward> claimed;
   std::exception_ptr failure;
@@ -78,9 +75,8 @@ Task<> AdminCommandsService::ExecuteAdminCommand(AdminCommand* command, const Ad
   } catch (const std::exception&) {
     failure = std::current_exception();
   }
-  // Sending may take a while, so a gift is shown first.
+  WriteBack();
   if (!claimed.empty()) co_await navigator->RevealRewards(claimed);
-  co_await WriteBack();
   if (failure) std::rethrow_exception(failure);
   LogInfo("Updated " + command->ToString());
 }
@@ -97,23 +93,19 @@ std::string AdminCommandsService::NotesKey() const {
   return fmt::format("{} {}", notedResultsKey, path->Text());
 }
 
-AdminCommands AdminCommandsService::NotedResults() const {
-  return ReadOrReport(preferences->Get(NotesKey()));
+void AdminCommandsService::WriteBack() {
+  if (preferences->Has(NotesKey()) && preferences->Flush()) SendResults(*path, NotesKey()).Detach();
 }
 
-Task<> AdminCommandsService::WriteBack() {
-  if (!preferences->Has(NotesKey()) || !preferences->Flush()) co_return;
-  co_await RunBehindBlockingOverlay(container, [this] { return SendResults(); });
-}
-
-// The list is read again, because the operator may have added to it while a popup was open.
-Task<> AdminCommandsService::SendResults() {
-  const OnLeave blocked = eventSystemService->BlockInput();
+// The list is read again, because the operator may have added to it while a popup was open. Further results
+// may be noted while this waits, and they are sent by a call of their own.
+Task<> AdminCommandsService::SendResults(DatabasePath bucket, std::string notesKey) {
   try {
-    const std::string text = co_await playerRecord->Read(*path);
+    const std::string text = co_await playerRecord->Read(bucket);
     AdminCommands list = ReadAdminCommands(text);
-    if (CopyResults(NotedResults(), list)) co_await InTime(database->Write(*path, WriteJson(list)));
-    preferences->Erase(NotesKey());
+    const std::string notes = preferences->Get(notesKey);
+    if (CopyResults(ReadOrReport(notes), list)) co_await InTime(database->Write(bucket, WriteJson(list)));
+    if (preferences->Get(notesKey) == notes) preferences->Erase(notesKey);
   } catch (const std::exception& error) {
     LogWarning(fmt::format("The results of the admin commands will be sent later. {}", error.what()));
   }

@@ -13,7 +13,6 @@
 namespace Vexo::Pimlo {
 
 class IConnectivityService;
-class IEventSystemService;
 class IGameStateService;
 class INavigator;
 class PlayerRecord;
@@ -48,10 +47,9 @@ class AdminCommandsService final : public IAdminCommandsService {
   Task<> ExecuteAdminCommand(AdminCommand* command, const AdminCommands* list);
   Task<> RunAndNote(AdminCommand* command, const AdminCommands* list, std::vector<Reward>* claimed);
   std::string NotesKey() const;
-  AdminCommands NotedResults() const;
-  // Tells the cloud of the noted results, while the player is asked to wait.
-  Task<> WriteBack();
-  Task<> SendResults();
+  // Tells the cloud of the noted results. Nobody waits for that.
+  void WriteBack();
+  Task<> SendResults(DatabasePath bucket, std::string notesKey);
 
   Container* container = nullptr;
   Database* database = nullptr;
@@ -59,7 +57,6 @@ class AdminCommandsService final : public IAdminCommandsService {
   PlayerRecord* playerRecord = nullptr;
   IGameStateService* gameStateService = nullptr;
   IConnectivityService* connectivityService = nullptr;
-  IEventSystemService* eventSystemService = nullptr;
   INavigator* navigator = nullptr;
 
   AdminCommands loaded;

@@ -24,6 +24,7 @@ class AdminCommandsTest : public Household {
   }
   // "Failed: Invalid map ID" for each command in the cloud.
   std::vector<std::string> Results() {
+    game->Run(0.1);  // They are sent while the game goes on.
     std::vector<std::string> results;
     for (const AdminCommand& command : ReadAdminCommands(Database().GetOnServer(cloudCommands)))
       results.push_back(NameOf(command.result) + (command.error.empty() ? "" : ": " + command.error));
