@@ -65,7 +65,6 @@ class FirebaseGameStateService final : public IGameStateService, public IApplica
   bool isSaveWaiting = false;
   bool isOnlyOnDevice = false;  // The latest save was not uploaded.
   Task<bool> latestSave;
-  Task<> latestUpload;
   // After an error the document may be half changed, so it is never saved again. Any thread may set this.
   std::atomic<bool> hasError = false;
   std::optional<int> errorListener;

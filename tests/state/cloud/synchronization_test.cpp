@@ -199,4 +199,42 @@ TEST_F(Synchronization, AnUploadCountsAlsoWhenItsAnswerComesLateOrNever) {
   EXPECT_EQ(InCloud().GetCoins(), 5);
 }
 
+TEST_F(Synchronization, NobodyWaitsForAServerThatTakesUploadsAndKeepsSilent) {
+  for (const Element& choice : {keepDevice, takeCloud}) {
+    disks = folder / (choice.path == keepDevice.path ? "kept" : "taken");
+    LetTwoDevicesDiffer();
+    SendCommand(
+        R"("Type": "Reward", "RewardConfigs": [{"Type": "Currency", "SubType": "Coins", "Amount": 7}])");
+    Database().write.Script({.isSilent = true, .isLasting = true});
+    mergeChoice = choice;
+    for (int arrival = 0; arrival < 3; arrival++) {
+      const double begun = game->app.clock.RealTime();
+      Arrive();
+      EXPECT_LT(game->app.clock.RealTime() - begun, 4);
+    }
+    EXPECT_EQ(MergeQuestions(), 1);
+  }
+}
+
+TEST_F(Synchronization, WhoTakesAMinuteToAnswerIsAskedAgainOnlyIfAnotherDeviceHasPlayedOn) {
+  for (const bool hasPlayedOn : {false, true}) {
+    disks = folder / (hasPlayedOn ? "changed" : "unchanged");
+    LetTwoDevicesDiffer();
+    const Task<bool> sync = game->Get<IGameStateService>()->SynchronizeGameStates();
+    game->player.WaitToSee(keepDevice);
+    game->app.device.phone.Focus(false);
+    game->Run(90);
+    GameState tablet = InCloud();
+    tablet.info.syncTimeStamp = SaveStampOf(game->app.clock.UtcNow());
+    if (hasPlayedOn) Database().SetOnServer(cloudGame, WriteJson(tablet));
+    game->app.device.phone.Focus(true);
+    game->player.Tap(keepDevice);
+    EXPECT_FALSE(game->Await(sync));
+    EXPECT_EQ(InCloud().GetCoins(), 160);
+    Arrive();
+    EXPECT_EQ(InCloud().GetCoins(), 110);
+    EXPECT_EQ(MergeQuestions(), hasPlayedOn ? 2 : 1);
+  }
+}
+
 }  // namespace Vexo::Pimlo
