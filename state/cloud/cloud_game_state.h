@@ -20,6 +20,7 @@ class LocalGameState;
 class PlayerRecord;
 class SceneControllerService;
 struct GameState;
+struct SettledGame;
 
 // Keeps the cloud's copy of the saved game. It decides whether the device's game or the cloud's goes on, and
 // from then on uploads the saves. None of its calls fails or hangs because of the database.
@@ -79,7 +80,7 @@ class CloudGameState {
   // Tells whether something would be lost if the given-up game was not kept in the backup.
   bool HasSomethingOfItsOwn(const GameState& givenUp, const GameState& kept) const;
   ProgressKeys ProgressOf(const GameState& document) const;
-  Task<> Send(DatabasePath path, std::string text, std::string stamp, std::string fingerprint);
+  Task<> Send(DatabasePath path, std::string text, SettledGame upload);
 
   LocalGameState* local = nullptr;
   PlayerRecord* playerRecord = nullptr;

@@ -68,6 +68,10 @@ std::string LocalGameState::Write() {
   document.compatibleGameVersionConfig.SetPlatformVersionConfig(configService->PlatformVersionConfig());
   std::string text = WriteJson(document);
   preferences->Set(gameStateKey, text);
+  if (settled) {
+    Remember(*std::exchange(settled, std::nullopt));
+    preferences->Erase(unconfirmedStampsKey);
+  }
   LogInfo("Saved GameState to player prefs.");
   return text;
 }
@@ -90,10 +94,9 @@ std::string LocalGameState::LocalStamp() const { return preferences->Get(localSt
 
 std::string LocalGameState::LocalFingerprint() const { return preferences->Get(localFingerprintKey); }
 
-void LocalGameState::SetLocalStamp(std::string stamp, std::string fingerprint) {
-  preferences->Set(localStampKey, std::move(stamp));
-  preferences->Set(localFingerprintKey, std::move(fingerprint));
-  preferences->Erase(unconfirmedStampsKey);
+void LocalGameState::Remember(const SettledGame& game) {
+  preferences->Set(localStampKey, game.stamp);
+  preferences->Set(localFingerprintKey, game.fingerprint);
 }
 
 // The stamps are stored one per line, the oldest first.
@@ -106,16 +109,14 @@ void LocalGameState::NoteUpload() {
   preferences->Set(unconfirmedStampsKey, std::move(lines));
 }
 
-void LocalGameState::ConfirmUpload(const std::string& stamp, std::string fingerprint) {
+void LocalGameState::ConfirmUpload(const SettledGame& upload) {
   const std::string lines = "\n" + preferences->Get(unconfirmedStampsKey);
-  const std::string line = "\n" + stamp + "\n";
+  const std::string line = "\n" + upload.stamp + "\n";
   const std::size_t found = lines.find(line);
-  if (found != std::string::npos) {
-    preferences->Set(localStampKey, stamp);
-    preferences->Set(unconfirmedStampsKey, lines.substr(found + line.size()));
-  }
-  // Two saves within a second have the same stamp. The fingerprint is that of the later one.
-  if (stamp == LocalStamp()) preferences->Set(localFingerprintKey, std::move(fingerprint));
+  const bool isNoted = found != std::string::npos;
+  if (isNoted) preferences->Set(unconfirmedStampsKey, lines.substr(found + line.size()));
+  // Two saves within a second have the same stamp, and the later one counts.
+  if (isNoted || upload.stamp == LocalStamp()) Remember(upload);
 }
 
 GameOwner LocalGameState::Owner() const {

@@ -154,6 +154,25 @@ TEST_F(TwoDevices, APurchaseFollowsToAnotherAccountOnlyWhenNoLoginLeadsBackToIt)
   }
 }
 
+TEST_F(TwoDevices, APurchaseOutlastsAnErrorWhileItsGameIsGivenUp) {
+  Start("phone");
+  Earn(10);
+  Start("tablet");
+  Start("phone");
+  BuyCoinsDuringALevel();
+  Arrive();
+  Launch("tablet");
+  game->player.Tap(keepDevice);
+  game->app.errorsAreExpected = true;
+  LogError("the curtain is stuck");
+  game->Run(1);
+
+  for (int start = 0; start < 2; start++) {
+    Start("tablet");
+    EXPECT_EQ(Coins(), 10 + coinsBought);
+  }
+}
+
 TEST_F(TwoDevices, APurchaseFollowsFromAnAccountWhoseLoginWasJustTakenAway) {
   Start("phone");
   auto& accounts = game->app.services.accounts;

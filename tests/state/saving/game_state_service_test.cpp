@@ -118,7 +118,7 @@ TEST_F(SavingTest, ARestartWritesTheSaveThatStillWaits) {
 
 TEST_F(SavingTest, AResetGameDoesNotComeBack) {
   Start(inA);
-  Get<LocalGameState>().SetLocalStamp("03/01/2026 08:00:00");
+  Stored().Set("LocalStamp", "03/01/2026 08:00:00");
   Earn(5);
   game->Await(Service().Reset());
   game->Run(1);
