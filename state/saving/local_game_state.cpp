@@ -19,6 +19,17 @@ void GameOwner::Fields(FieldVisitor& f) {
   f("IsLinked", isLinked);
 }
 
+template <class T>
+static T ReadNote(const Preferences& preferences, std::string_view key) {
+  const std::string text = preferences.Get(key);
+  try {
+    return text.empty() ? T() : ReadJson<T>(text, key);
+  } catch (const Error& error) {
+    LogWarning(error.what());
+    return {};
+  }
+}
+
 GameState ReadGameState(std::string_view text, std::string_view source) {
   const Json json = Json::Parse(text, source);
   if (!json.AsObject()) throw Error(fmt::format("{}: expected an object, found {}", source, json.KindName()));
@@ -78,7 +89,8 @@ std::string LocalGameState::Write() {
 
 void LocalGameState::Erase() {
   preferences->Erase(gameStateKey);
-  for (const std::string_view key : {localStampKey, localFingerprintKey, unconfirmedStampsKey, ownerKey})
+  for (const std::string_view key :
+       {localStampKey, localFingerprintKey, localPurchasesKey, unconfirmedStampsKey, ownerKey})
     preferences->Erase(key);
   Adopt(ReadDefault());
 }
@@ -94,9 +106,14 @@ std::string LocalGameState::LocalStamp() const { return preferences->Get(localSt
 
 std::string LocalGameState::LocalFingerprint() const { return preferences->Get(localFingerprintKey); }
 
+std::vector<PurchaseState> LocalGameState::LocalPurchases() const {
+  return ReadNote<std::vector<PurchaseState>>(*preferences, localPurchasesKey);
+}
+
 void LocalGameState::Remember(const SettledGame& game) {
   preferences->Set(localStampKey, game.stamp);
   preferences->Set(localFingerprintKey, game.fingerprint);
+  preferences->Set(localPurchasesKey, WriteJson(game.purchases));
 }
 
 // The stamps are stored one per line, the oldest first.
@@ -119,15 +136,7 @@ void LocalGameState::ConfirmUpload(const SettledGame& upload) {
   if (isNoted || upload.stamp == LocalStamp()) Remember(upload);
 }
 
-GameOwner LocalGameState::Owner() const {
-  const std::string text = preferences->Get(ownerKey);
-  try {
-    return text.empty() ? GameOwner() : ReadJson<GameOwner>(text, ownerKey);
-  } catch (const Error& error) {
-    LogWarning(error.what());
-    return {};
-  }
-}
+GameOwner LocalGameState::Owner() const { return ReadNote<GameOwner>(*preferences, ownerKey); }
 
 void LocalGameState::SetOwner(const GameOwner& owner) { preferences->Set(ownerKey, WriteJson(owner)); }
 

@@ -1,5 +1,7 @@
 // One player's devices take turns, and each is sometimes away from the cloud.
 
+#include <fmt/format.h>
+
 #include "account/logins/credential_sign_in.h"
 #include "app/account/authentication_service.h"
 #include "app/life/game_context_service.h"
@@ -31,18 +33,34 @@ class TwoDevices : public Household {
   }
   int Amount(PowerUpType type) { return game->Get<ResourcesStateService>()->GetAmount(type); }
 
-  // Nothing is uploaded during a level, so the goods are on this device alone.
-  void BuyCoinsDuringALevel() {
-    game->Get<GameContextService>()->SwitchContext(GameContext::Dedoduva);
+  void BuyCoins() {
     game->app.services.store.purchase.Script({});
     const ProductModel product{game->Get<ShopConfigService>()->Config().FindProduct("coins_few")};
     const Task<> purchase = game->Get<Container>()->Create<PurchaseProductCommand>()->Init(product).Execute();
     PlayAlongUntil([&] { return purchase.IsOver(); });
     game->Run(1);
   }
+  // Nothing is uploaded during a level, so the goods are on this device alone.
+  void BuyCoinsDuringALevel() {
+    game->Get<GameContextService>()->SwitchContext(GameContext::Dedoduva);
+    BuyCoins();
+  }
   static constexpr int coinsBought = 300;
 
   std::vector<PurchaseState> Bought() { return game->Get<LocalGameState>()->Current().shop.history; }
+
+  // The other account's game has 50 coins, and nothing was bought in it.
+  void TakeGameOfOtherAccount() {
+    GameState other = InCloud();
+    other.resources.currencies[CurrencyType::Coins] = 50;
+    other.shop.history.clear();
+    Database().SetOnServer("release/users/u2/GameState", WriteJson(other));
+    game->app.services.accounts.Choose("u2");
+    game->Await(game->Get<IAuthenticationService>()->Authenticate());
+    mergeChoice = takeCloud;
+    Arrive();
+    EXPECT_EQ(Restarts(), 1);
+  }
 
   // The tablet has played on while this device runs.
   void LetTabletLeave(int coins) {
@@ -141,15 +159,7 @@ TEST_F(TwoDevices, APurchaseFollowsToAnotherAccountOnlyWhenNoLoginLeadsBackToIt)
     Arrive();
     BuyCoinsDuringALevel();
     Arrive();
-    GameState other = InCloud();
-    other.resources.currencies[CurrencyType::Coins] = 50;
-    other.shop.history.clear();
-    Database().SetOnServer("release/users/u2/GameState", WriteJson(other));
-    accounts.Choose("u2");
-    game->Await(game->Get<IAuthenticationService>()->Authenticate());
-    mergeChoice = takeCloud;
-    Arrive();
-    EXPECT_EQ(Restarts(), 1);
+    TakeGameOfOtherAccount();
     EXPECT_EQ(Coins(), isLinked ? 50 : 50 + coinsBought);
   }
 }
@@ -170,6 +180,30 @@ TEST_F(TwoDevices, APurchaseOutlastsAnErrorWhileItsGameIsGivenUp) {
   for (int start = 0; start < 2; start++) {
     Start("tablet");
     EXPECT_EQ(Coins(), 10 + coinsBought);
+  }
+}
+
+// After the first purchase, nothing reaches the old account any more. One phone had a wrong date until then.
+TEST_F(TwoDevices, OnlyWhatTheOldAccountHasNotGotFollowsToTheNewOne) {
+  for (const auto& [buysMore, hoursAhead] : {std::pair{false, 0}, {true, 0}, {true, 9}}) {
+    disks = folder / fmt::format("{} {}", buysMore, hoursAhead);
+    SCOPED_TRACE(disks.filename());
+    Start("phone");
+    auto& accounts = game->app.services.accounts;
+    game->Await(accounts.Link(accounts.MakeCredential("facebook.com", {"hedgehog"})));
+    Arrive();
+    game->app.MoveClock(Span::Hours(hoursAhead));
+    BuyCoins();
+    game->app.MoveClock(Span::Hours(-hoursAhead));
+
+    Database().write.Script({.error = std::make_exception_ptr(NetworkError("refused")), .isLasting = true});
+    Earn(1);
+    if (buysMore) BuyCoins();
+    std::vector<PurchaseState> missing = Bought();
+    missing.erase(missing.begin());
+    TakeGameOfOtherAccount();
+    EXPECT_EQ(Bought(), missing);
+    EXPECT_EQ(Coins(), buysMore ? 50 + coinsBought : 50);
   }
 }
 
