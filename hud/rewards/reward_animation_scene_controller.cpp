@@ -93,7 +93,7 @@ Task<> RewardAnimationSceneController::Perform(std::vector<Reward> rewards, Reve
   }
   sceneRoot->totalRewardParent->SetActive(false);
   const bool hasSummary = style.background == RevealStyle::Background::Theatre && !style.skipSummary;
-  if (hasSummary && rewards.size() != 1) co_await PlaySummary(rewards);
+  if (hasSummary && rewards.size() > 1) co_await PlaySummary(rewards);
 
   const OnLeave blocked = eventSystemService->BlockInput();
   sceneRoot->tapLabel->SetText("");

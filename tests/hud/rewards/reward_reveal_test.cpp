@@ -97,7 +97,8 @@ TEST_F(RevealTest, WithoutASummaryItEndsByItself) {
   const struct {
     std::vector<RewardConfig> rewards;
     RevealStyle style;
-  } cases[] = {{{hammer}, {}},
+  } cases[] = {{{}, {}},
+               {{hammer}, {}},
                {{{RewardType::Collectible, "no_such_card", 1}}, {}},
                {{hammer, kites}, {.skipSummary = true}},
                {{hammer, kites}, {.background = RevealStyle::Background::Darkened}},
