@@ -12,9 +12,8 @@ TryPurchaseRewardCommand& TryPurchaseRewardCommand::Init(CurrencyResource price,
 }
 
 bool TryPurchaseRewardCommand::ExecuteInternal() {
-  // A minus sign in the configuration would take the goods, or pay for them.
-  if (cost.amount < 0 || reward->amount <= 0) return false;
-  if (!resourcesStateService->HasEnough(cost)) return false;
+  // A mistyped minus sign would take the goods from the player, and the price too.
+  if (reward->amount <= 0 || !resourcesStateService->HasEnough(cost)) return false;
   trackingService->Send<TrackingTransactionCommand>(*reward, cost.amount);
   gameStateService->ExecuteTransaction([&] {
     reward->Claim();

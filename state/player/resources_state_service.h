@@ -14,7 +14,10 @@ class ResourcesStateService {
   int GetAmount(CurrencyType type) const;
   int GetAmount(Dedoduva::BoosterType type) const;
   int GetAmount(Dedoduva::PowerUpType type) const;
-  bool HasEnough(const CurrencyResource& cost) const { return GetAmount(cost.type) >= cost.amount; }
+  // Nobody can pay a price below 0, which is a mistake and would give something to the player.
+  bool HasEnough(const CurrencyResource& cost) const {
+    return cost.amount >= 0 && GetAmount(cost.type) >= cost.amount;
+  }
 
   void Add(CurrencyType type, int amount);
   void Add(Dedoduva::BoosterType type, int amount);
