@@ -15,11 +15,13 @@ class QuietHost final : public Host {
   void WriteClipboard(const std::string&) override {}
   bool IsNetworkReachable() const override { return true; }
   void CaptureScreen(const std::filesystem::path&) override {}
-  void ShowPage(const std::string&, const std::string&, std::function<void()> closed) override {
+  void ShowPage(const std::string& title, const std::string&, std::function<void()> closed) override {
+    pageTitle = title;
     closePage = std::move(closed);
   }
 
   std::vector<std::string> openedUrls;
+  std::string pageTitle;
   std::function<void()> closePage;
 };
 

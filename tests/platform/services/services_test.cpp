@@ -137,6 +137,18 @@ TEST_F(Services, SupportAnswersOnlyOnceInstalled) {
   EXPECT_EQ(desk.unreadCount.Count(), 0u);
 }
 
+TEST_F(Services, SupportHasAPageForQuestionsAndALetterForAConversation) {
+  WriteFile(folder / "authored/support/page.json", R"({"en": {"Title": "Help"}, "pt": {"Title": "Ajuda"}})");
+  WriteFile(folder / "authored/support/letter.json", R"({"en": {"Title": "A letter"}})");
+  LocalSupportDesk& desk = services->supportDesk;
+  desk.Install("key", "help.example", "app", {});
+  desk.SetLanguage("pt");
+  desk.ShowQuestions({});
+  EXPECT_EQ(host.pageTitle, "Ajuda");
+  desk.ShowConversation({});
+  EXPECT_EQ(host.pageTitle, "A letter");
+}
+
 TEST_F(Services, AnInstallationKeepsItsName) {
   const std::string token = After(0.1, services->installation.Token());
   Start("phone");
