@@ -21,6 +21,10 @@ namespace Vexo::Pimlo {
 // The versions of downloaded sets that could not be used. A restart would only bring them again.
 static PerProcess<std::set<int>> refusedVersions;
 
+// A download is tried this often, and each try may take this long.
+static constexpr int mostTries = 3;
+static constexpr double secondsPerTry = 3;
+
 static int ReadVersion(std::string_view text) {
   const std::optional<std::int64_t> version = ParseWhole(Trim(text));
   if (!version || !std::in_range<int>(*version))
@@ -69,7 +73,7 @@ Task<> RemoteConfigService::Init() {
 
   fetchedVersion = TryOverrideWithFetchedConfigSet();
   remoteVersion = none;
-  const bool isDone = co_await Fetch(3, 3);
+  const bool isDone = co_await Fetch(secondsPerTry, mostTries);
   if (isDone) fetchedVersion = TryOverrideWithFetchedConfigSet();
 }
 
@@ -140,14 +144,14 @@ Task<bool> RemoteConfigService::HasNewUpdate() {
 }
 
 Task<> RemoteConfigService::LookForNewUpdate() {
-  const int version = co_await FetchRemoteConfigSetVersion(3, 3);
-  const bool isFetched = co_await Fetch(3, 1);
+  const int version = co_await FetchRemoteConfigSetVersion(secondsPerTry, mostTries);
+  const bool isFetched = co_await Fetch(secondsPerTry, 1);
   hasNewUpdate = isFetched && version > std::max(loadedSet.Version(), fetchedVersion) &&
                  !refusedVersions->contains(version);
 }
 
 Task<bool> RemoteConfigService::Fetch(double timeout, int tries) {
-  if (remoteVersion < 0) remoteVersion = co_await FetchRemoteConfigSetVersion(3, 3);
+  if (remoteVersion < 0) remoteVersion = co_await FetchRemoteConfigSetVersion(secondsPerTry, mostTries);
   if (loadedSet.Version() >= remoteVersion || fetchedVersion >= remoteVersion) co_return true;
   if (refusedVersions->contains(remoteVersion)) co_return false;
 
