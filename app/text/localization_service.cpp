@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <chrono>
 
 #include "app/config/app_info.h"
 #include "app/core/game_settings.h"
@@ -98,11 +99,12 @@ struct DurationParts {
   std::int64_t days, hours, minutes, seconds;
 
   explicit DurationParts(Span span) {
-    const std::int64_t all = span.ticks / Span::perSecond;
-    days = all / 86400;
-    hours = all / 3600 % 24;
-    minutes = all / 60 % 60;
-    seconds = all % 60;
+    using namespace std::chrono_literals;
+    const std::chrono::seconds all(span.ticks / Span::perSecond);
+    days = all / 24h;
+    hours = all % 24h / 1h;
+    minutes = all % 1h / 1min;
+    seconds = all % 1min / 1s;
   }
 };
 
