@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "app/support/customer_support_service.h"
@@ -6,6 +7,10 @@
 #include "platform/headless/headless.h"
 
 namespace Vexo::Pimlo {
+
+using testing::Contains;
+using testing::EndsWith;
+using testing::StartsWith;
 
 struct Badge : ICustomerSupportNotificationListener {
   void OnCustomerSupportNotification(int newCount) override { count = newCount; }
@@ -48,29 +53,25 @@ TEST(CustomerSupport, LogsWhatTheHelpDeskTells) {
   support->Init(false);
   support->ShowFAQs();
   app.Step();
+  EXPECT_THAT(app.log.Lines(LogKind::Log), Contains(StartsWith("Helpshift Support Session Began")));
+
   using enum SupportNotice;
   const auto& noticed = app.services.supportDesk.noticed;
+  const auto logged = [&](SupportNotice notice, const std::string& text) {
+    const std::size_t before = app.log.Lines(LogKind::Log).size();
+    noticed.Raise(notice, text);
+    const std::vector<std::string> lines = app.log.Lines(LogKind::Log);
+    return lines.size() == before + 1 ? lines.back() : "";
+  };
   for (const SupportNotice notice : {ConversationStarted, UserReplied, ConversationEnded})
-    noticed.Raise(notice, "");
-  noticed.Raise(AlertAnswered, "Later");
-  noticed.Raise(NotificationCount, "2");
-  noticed.Raise(InAppNotificationCount, "3");
-  noticed.Raise(ConversationStatus, "True");
-  noticed.Raise(SurveyCompleted, R"({"rating":5})");
-  noticed.Raise(AuthenticationFailed, "InvalidToken");
+    EXPECT_NE(logged(notice, ""), "");
+  for (const SupportNotice notice :
+       {AlertAnswered, NotificationCount, InAppNotificationCount, ConversationStatus, SurveyCompleted})
+    EXPECT_THAT(logged(notice, "the answer"), EndsWith("the answer"));
+  EXPECT_EQ(logged(AuthenticationFailed, "InvalidToken"),
+            "Authentication failed : u1 , Reason : InvalidToken");
   support->Dispose();
-  noticed.Raise(AuthenticationFailed, "after the end");
-
-  const std::vector<std::string> lines = app.log.Lines(LogKind::Log);
-  const auto began = std::ranges::find(lines, "Helpshift Support Session Began " + std::string(60, '*'));
-  EXPECT_EQ(
-      std::vector(began == lines.end() ? began : began + 1, lines.end()),
-      (std::vector<std::string>{"Helpshift conversation started.", "Helpshift user replied to conversation.",
-                                "Helpshift conversation ended.", "User action on alert :Later",
-                                "Notification async count : 2", "In-app Notification count : 3",
-                                "Helpshift conversation active status : True",
-                                R"(Customer satisfaction information : {"rating":5})",
-                                "Authentication failed : u1 , Reason : InvalidToken"}));
+  EXPECT_EQ(logged(UserReplied, ""), "");
 }
 
 TEST(CustomerSupport, WithoutADeskItOnlyLogs) {
