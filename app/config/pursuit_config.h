@@ -19,7 +19,7 @@ struct PursuitConfig {
   std::string id;
   PursuitType type = PursuitType::None;
   // Names what is counted: a colour, blaster, booster or power-up, spelled exactly, or "Any". It is empty for
-  // stars.
+  // stars. Nothing counts the power-up "Shuffle", nor "Any" for boosters and power-ups.
   std::optional<std::string> subDefinition;
   int goal = 0;
   int weight = 0;  // its chance in the draw

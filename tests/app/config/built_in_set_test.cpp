@@ -245,6 +245,8 @@ TEST_F(BuiltInSet, LetsEveryTutorialCome) {
 // A pursuit counts under the exact name that its text has, so one without a text would never move either.
 TEST_F(BuiltInSet, HasPursuitsThatCanBeFinished) {
   const Json english = Json::Parse(*app.content.Get<std::string>("en"));
+  const std::set<std::string> uncounted{"Pursuit_Booster_Any", "Pursuit_PowerUp_Any",
+                                        "Pursuit_PowerUp_Shuffle"};
   const PursuitConfigs& daily = config.dailyPursuits;
   EXPECT_GT(std::ssize(daily.pursuits), daily.pursuitCount);
   for (const PursuitConfig& pursuit : daily.pursuits) {
@@ -252,8 +254,10 @@ TEST_F(BuiltInSet, HasPursuitsThatCanBeFinished) {
     EXPECT_TRUE(pursuit.goal > 0 && pursuit.weight > 0);
     ASSERT_EQ(pursuit.subDefinition.has_value(), pursuit.type != PursuitType::Stars);
     if (!pursuit.subDefinition) continue;
-    for (const std::string_view name : Split(*pursuit.subDefinition, ','))
-      EXPECT_TRUE(english.Find(fmt::format("Pursuit_{}_{}", NameOf(pursuit.type), name))) << name;
+    for (const std::string_view name : Split(*pursuit.subDefinition, ',')) {
+      const std::string key = fmt::format("Pursuit_{}_{}", NameOf(pursuit.type), name);
+      EXPECT_TRUE(english.Find(key) && !uncounted.contains(key)) << key;
+    }
   }
 }
 
