@@ -85,7 +85,7 @@ static constexpr std::array<Culture, 9> cultures{{{"en-US", ","},
                                                   {"pt-BR", "."}}};
 
 std::string GroupDigits(std::int64_t number, std::string_view culture) {
-  std::string_view separator = ",";
+  std::string_view separator;
   for (const Culture& known : cultures)
     if (known.code == culture) separator = known.groupSeparator;
   const std::string digits = std::to_string(number);

@@ -24,7 +24,7 @@ std::string NumberText(float number);
 std::string NumberText(double number);
 
 // Returns "1,200,000" with the separators of a culture such as "en-US" or "de-DE". An unknown culture gets
-// the English ones.
+// none.
 std::string GroupDigits(std::int64_t number, std::string_view culture);
 
 // Returns nothing when the text is not Base64.

@@ -15,7 +15,9 @@ namespace Vexo::Pimlo {
 class TextsTest : public testing::Test {
  protected:
   std::map<std::string, std::string> Table(std::string_view locale) {
-    const Json table = Json::Parse(*app.content.Get<std::string>(std::string(locale)), locale);
+    const Asset<std::string> file = app.content.Get<std::string>(std::string(locale));
+    if (!file) throw Error("There is no content/texts/" + std::string(locale) + ".json");
+    const Json table = Json::Parse(*file, locale);
     std::map<std::string, std::string> texts;
     for (const auto& [key, text] : *table.AsObject())
       EXPECT_TRUE(texts.emplace(key, *text.AsText()).second) << locale << " has " << key << " twice";
