@@ -57,6 +57,23 @@ float SliceScale(const Sprite& sprite, const Rect& place) {
   return scale;
 }
 
+// The three parts of a sliced sprite along one side. Each lies between two lines on the place, and shows what
+// lies between two shares of the sprite.
+struct Slices {
+  std::array<float, 6> lines, shares;
+};
+
+// `before` and `behind` are the borders, in pixels of the sprite.
+Slices Slice(float start, float end, float size, float before, float behind, float scale) {
+  const float low = start + before * scale, high = end - behind * scale;
+  const float middle = size - before - behind, room = (high - low) / scale;
+  // If the middle were squeezed much, the graphics card would draw it from a smaller copy of the texture, and
+  // its outlines would be softer than its neighbours'. So it shows only as much as there is room for.
+  const float surplus = middle > 1.5f * room ? (middle - room) / 2 : 0;
+  return {{start, low, low, high, high, end},
+          {0, before / size, (before + surplus) / size, 1 - (behind + surplus) / size, 1 - behind / size, 1}};
+}
+
 // Whether the plane lies as it does when nothing grows or turns.
 bool IsResting(const Plane& plane, float restingScale) {
   const auto near = [](float a, float b) { return std::abs(a - b) < 1e-3f; };
@@ -114,27 +131,23 @@ void PaintSliced(const Brush& brush, const Sprite& sprite, const Rect& place) {
   if (sprite.border.IsNone()) return PaintSprite(brush, &sprite, place);
   const Border& border = sprite.border;
   const float scale = SliceScale(sprite, place);
-  // Where the lines between the nine parts run: on the place, and as shares of the sprite.
-  const std::array x{place.x, place.x + border.left * scale, place.Right() - border.right * scale,
-                     place.Right()};
-  const std::array y{place.y, place.y + border.bottom * scale, place.Top() - border.top * scale, place.Top()};
   const Vec2 size = sprite.Size();
-  const std::array u{0.f, border.left / size.x, 1 - border.right / size.x, 1.f};
-  const std::array v{0.f, border.bottom / size.y, 1 - border.top / size.y, 1.f};
+  const Slices x = Slice(place.x, place.Right(), size.x, border.left, border.right, scale);
+  const Slices y = Slice(place.y, place.Top(), size.y, border.bottom, border.top, scale);
   const Tint tint = Tint::Of(brush.colour, brush.additive);
 
-  std::array<Vertex, 16> vertices;
-  for (std::size_t row = 0; row < 4; ++row) {
-    for (std::size_t column = 0; column < 4; ++column) {
-      vertices[row * 4 + column] = {brush.plane({x[column], y[row]}), sprite.OnTexture({u[column], v[row]}),
-                                    tint};
+  std::array<Vertex, 36> vertices;
+  for (std::size_t row = 0; row < 6; ++row) {
+    for (std::size_t column = 0; column < 6; ++column) {
+      vertices[row * 6 + column] = {brush.plane({x.lines[column], y.lines[row]}),
+                                    sprite.OnTexture({x.shares[column], y.shares[row]}), tint};
     }
   }
   std::vector<int> triangles;
-  for (int row = 0; row < 3; ++row) {
-    for (int column = 0; column < 3; ++column) {
-      const int corner = row * 4 + column;
-      for (int next : {0, 4, 5, 0, 5, 1}) triangles.push_back(corner + next);
+  for (int row : {0, 2, 4}) {
+    for (int column : {0, 2, 4}) {
+      const int corner = row * 6 + column;
+      for (int next : {0, 6, 7, 0, 7, 1}) triangles.push_back(corner + next);
     }
   }
   brush.list.Add(sprite.texture, vertices, triangles);

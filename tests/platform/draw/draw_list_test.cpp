@@ -42,13 +42,23 @@ TEST(PaintTest, ASlicedSpriteKeepsItsBorderAndItsProportionsWhereItHasNone) {
   DrawList list;
   PaintSliced({list, {}, {}}, *SpriteOf("panel", {20, 30, 20, 10}), {0, 0, 400, 300});
   const std::vector<Vertex>& panel = list.Batches()[0].vertices;
-  EXPECT_EQ(panel[5].position, (Vec2{20, 30}));
-  EXPECT_EQ(panel[10].position, (Vec2{380, 290}));
+  EXPECT_EQ(panel[7].position, (Vec2{20, 30}));
+  EXPECT_EQ(panel[28].position, (Vec2{380, 290}));
 
   list.Clear();
   PaintSliced({list, {}, {}}, *SpriteOf("bar", {40, 0, 40, 0}),
               {0, 0, 400, 50});  // half as high as the sprite
   EXPECT_EQ(list.Batches()[0].vertices[1].position, (Vec2{20, 0}));
+}
+
+// Squeezed, it would be drawn from a smaller copy of the texture, and blurred.
+TEST(PaintTest, ASlicedSpriteInALowPlaceShowsLessOfItsMiddle) {
+  DrawList list;
+  PaintSliced({list, {}, {}}, *SpriteOf("button", {20, 30, 20, 10}), {0, 0, 400, 50});
+  const std::vector<Vertex>& button = list.Batches()[0].vertices;
+  const Vertex &low = button[12], &high = button[18];
+  EXPECT_EQ(high.position.y - low.position.y, 10);
+  EXPECT_NEAR(low.place.y - high.place.y, 0.1f, 1e-4f);
 }
 
 TEST(PngTest, KeepsPixelsAndRefusesBrokenFiles) {
