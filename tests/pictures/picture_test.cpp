@@ -2,6 +2,7 @@
 
 #include "platform/canvas/canvas.h"
 #include "platform/device/files.h"
+#include "platform/draw/paint.h"
 #include "platform/draw/png.h"
 #include "platform/headless/headless.h"
 #include "platform/sdl/drawing.h"
@@ -135,6 +136,18 @@ TEST_F(BoardPictureTest, ABoardIsDrawnInOneGo) {
   EXPECT_EQ(list.Batches().size(), 1u);
   EXPECT_TRUE(Shows(476, 768, {0.97f, 0.72f, 0.2f})) << "the brass pin of a cog wheel";
   EXPECT_TRUE(Shows(540, 1024, {0, 0, 0})) << "a hole in the board";
+}
+
+// Every fourth column is white. Shown at a quarter of its size, the texture is an even grey.
+TEST(DrawingTest, WhatIsShownSmallLosesNoDetailBetweenThePixels) {
+  Bitmap stripes(64, 64);
+  for (std::size_t i = 0; i < stripes.bytes.size(); i++)
+    stripes.bytes[i] = i % 4 == 3 || i / 4 % 4 == 0 ? 255 : 0;
+  const Sprite sprite{.texture = std::make_shared<Texture>(stripes), .rect = {0, 0, 64, 64}};
+  DrawList list;
+  PaintSprite({list, {}, {}}, &sprite, {0, 0, 16, 16});
+  const Bitmap picture = DrawPicture(list, 16, 16);
+  for (int x = 2; x < 14; x++) EXPECT_NEAR(*picture.At(x, 8), 64, 8) << x;
 }
 
 }  // namespace
