@@ -2,6 +2,7 @@
 
 #include "app/core/amounts.h"
 #include "app/core/enum_helpers.h"
+#include "app/text/localization_service.h"
 #include "platform/motion/moves.h"
 #include "state/player/resources_state_service.h"
 #include "state/rewards/reward_bundle_service.h"
@@ -19,7 +20,8 @@ void InventoryController::AddSlot(RewardType type, Kind kind) {
   const Reward owned =
       rewardBundleService->CreateReward({type, NameOf(kind), resourcesStateService->GetAmount(kind)});
   auto& slot = view->inventoryTemplateContainer->Spawn<InventorySlotView>();
-  slot.Show(owned.kind == CurrencyType::Coins ? view->coinSprite : owned.sprite, owned.amount);
+  slot.Show(owned.kind == CurrencyType::Coins ? view->coinSprite : owned.sprite, owned.amount,
+            *localizationService);
   slots[kind] = &slot;
 }
 
@@ -32,7 +34,8 @@ void InventoryController::UpdateView() {
 }
 
 void InventoryController::PlayUpdateAnimation(const Reward& reward) {
-  if (const auto slot = slots.find(reward.kind); slot != slots.end()) slot->second->CountUp(reward.amount);
+  if (const auto slot = slots.find(reward.kind); slot != slots.end())
+    slot->second->CountUp(reward.amount, *localizationService);
 }
 
 void InventoryView::Fields(FieldVisitor& f) {
@@ -43,21 +46,22 @@ void InventorySlotView::Fields(FieldVisitor& f) {
   f.Each(NAMED(resourceImage, amountLabel, updateLabel, rise));
 }
 
-void InventorySlotView::Show(Asset<Sprite> icon, int newAmount) {
+void InventorySlotView::Show(Asset<Sprite> icon, int newAmount,
+                             const LocalizationService& localizationService) {
   amount = newAmount;
   resourceImage->SetSprite(std::move(icon));
-  amountLabel->SetText(std::to_string(amount));
+  amountLabel->SetText(localizationService.GroupDigits(amount));
 }
 
-void InventorySlotView::CountUp(int difference) {
+void InventorySlotView::CountUp(int difference, const LocalizationService& localizationService) {
   counting.Complete();  // That puts the floating label back.
   amount = SaturatingAdd(amount, difference);
-  amountLabel->SetText(std::to_string(amount));
+  amountLabel->SetText(localizationService.GroupDigits(amount));
 
   Object& floating = updateLabel->Owner();
   const Vec2 home = floating.AnchoredPosition();
   floating.SetActive(true);
-  updateLabel->SetText("+" + std::to_string(difference));
+  updateLabel->SetText("+" + localizationService.GroupDigits(difference));
   updateLabel->SetAlpha(0);
   counting = Sequence()
                  .Append(FadeTo(updateLabel, 1, 0.5f))

@@ -14,6 +14,7 @@ namespace Vexo::Pimlo {
 class DynamicTemplateContainer;
 class InventorySlotView;
 class InventoryView;
+class LocalizationService;
 class ResourcesStateService;
 class Reward;
 class RewardBundleService;
@@ -23,7 +24,7 @@ enum class RewardType;
 // that an amount goes up after its reward has been revealed.
 class InventoryController {
  public:
-  void Inject(Injector& i) { i(resourcesStateService, rewardBundleService); }
+  void Inject(Injector& i) { i(resourcesStateService, rewardBundleService, localizationService); }
   void Init(InventoryView& inventoryView);
 
   // Builds the slots again from what the player owns now.
@@ -37,6 +38,7 @@ class InventoryController {
 
   ResourcesStateService* resourcesStateService = nullptr;
   RewardBundleService* rewardBundleService = nullptr;
+  LocalizationService* localizationService = nullptr;
 
   Handle<InventoryView> view;
   std::map<EnumValue, Handle<InventorySlotView>> slots;
@@ -56,9 +58,9 @@ class InventorySlotView final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
 
-  void Show(Asset<Sprite> icon, int newAmount);
+  void Show(Asset<Sprite> icon, int newAmount, const LocalizationService& localizationService);
   // The amount jumps up, and "+2" floats away from it.
-  void CountUp(int difference);
+  void CountUp(int difference, const LocalizationService& localizationService);
 
  private:
   Handle<Image> resourceImage;

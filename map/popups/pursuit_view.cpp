@@ -26,7 +26,7 @@ void PursuitView::Init(const PursuitController& pursuit, const LocalizationServi
   icon->SetSprite(assets->GetSprite(config.type, config.subDefinition.value_or("")));
   icon->SetEnabled(bool(icon->GetSprite()));
   text->SetText(DescribePursuit(config, localizationService));
-  progress->Init(config.goal, pursuit.state->progress);
+  progress->Init(config.goal, pursuit.state->progress, localizationService);
   progress->Owner().SetActive(!pursuit.CanClaim());
   claimButton->SetText(localizationService.GetText(LocaKeys::PopupDailyPursuits_ButtonClaim));
   claimButton->Owner().SetActive(pursuit.CanClaim());
@@ -38,7 +38,7 @@ Tween PursuitView::PlayLeave() { return TweenClip(this, leaveClip); }
 std::string DescribePursuit(const PursuitConfig& pursuit, const LocalizationService& localizationService) {
   const std::string key = "Pursuit_" + NameOf(pursuit.type);
   const std::string counted = pursuit.subDefinition.value_or("");
-  TextParameters parameters{{"amount", pursuit.goal}};
+  TextParameters parameters{{"amount", localizationService.GroupDigits(pursuit.goal)}};
   const auto name = [&](std::string_view placeholder, const std::string& what) {
     parameters.emplace_back(placeholder, localizationService.GetUnlocalizedText(key + "_" + what));
   };
@@ -82,8 +82,9 @@ Asset<Sprite> PursuitAssets::GetSprite(PursuitType type, const std::string& subD
 
 void SlicedProgressBar::Fields(FieldVisitor& f) { f.Each(NAMED(bar, text, minWidth)); }
 
-void SlicedProgressBar::Init(int newGoal, int amount) {
+void SlicedProgressBar::Init(int newGoal, int amount, const LocalizationService& localization) {
   goal = newGoal;
+  localizationService = &localization;
   UpdateProcess(amount);
 }
 
@@ -95,7 +96,8 @@ void SlicedProgressBar::UpdateProcess(int amount) {
   rectangle.anchoredPosition.x = rectangle.sizeDelta.x * rectangle.pivot.x;
   bar->SetRectangle(rectangle);
   bar->SetActive(amount > 0);
-  text->SetText(fmt::format("{} / {}", amount, goal));
+  text->SetText(fmt::format("{} / {}", localizationService->GroupDigits(amount),
+                            localizationService->GroupDigits(goal)));
 }
 
 }  // namespace Vexo::Pimlo

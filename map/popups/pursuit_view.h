@@ -64,7 +64,7 @@ class SlicedProgressBar final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
 
-  void Init(int newGoal, int amount);
+  void Init(int newGoal, int amount, const LocalizationService& localization);
   void UpdateProcess(int amount);
 
  private:
@@ -72,6 +72,7 @@ class SlicedProgressBar final : public Component {
   Handle<Text> text;
   float minWidth = 0;  // In a shorter bar the round ends would lose their shape.
   int goal = 0;
+  const LocalizationService* localizationService = nullptr;
 };
 
 }  // namespace Vexo::Pimlo

@@ -24,7 +24,7 @@ class PopupMergeSceneController final : public PopupMessageSceneController {
 class GameStateView final : public Component {
  public:
   void Fields(FieldVisitor& f) override;
-  void Init(const ProgressKeys& progress);
+  void Init(const ProgressKeys& progress, const LocalizationService& localizationService);
 
  private:
   Handle<Text> level, gold, stars;

@@ -100,12 +100,12 @@ TEST_F(CraftingPanelsTest, TheInventoryCountsQuickCraftsUpAndPutsItsLabelBack) {
   inventory->Init(view);
   const Object& label = *view.Owner().Find("Slots")->Children().at(1)->Find("UpdateLabel");
   const float home = label.AnchoredPosition().y;
-  for (const RewardConfig& crafted : {Coins(50), RewardConfig{RewardType::Collectible, "card_bat", 1},
+  for (const RewardConfig& crafted : {Coins(1050), RewardConfig{RewardType::Collectible, "card_bat", 1},
                                       RewardConfig{RewardType::Currency, "coins", 50}}) {
     inventory->PlayUpdateAnimation(Get<RewardBundleService>().CreateReward(crafted));
     game->Run(0.3);
   }
-  EXPECT_TRUE(Sees(Words("100")) && Sees(Words("+50")));
+  EXPECT_TRUE(Sees(Words("1,100")) && Sees(Words("+50")));
   game->Run(2);
   EXPECT_FALSE(label.IsActive());
   EXPECT_EQ(label.AnchoredPosition().y, home);

@@ -76,7 +76,7 @@ TEST_F(PursuitsPopupTest, TheBarIsAsLongAsTheProgressButKeepsItsEnds) {
   Open();
   auto& bar = *game->app.Find("PopupPursuits")->FindBelow<SlicedProgressBar>();
   const Object& fill = *bar.Owner().Find("Fill");
-  bar.Init(10, 0);
+  bar.Init(10, 0, Get<LocalizationService>());
   EXPECT_FALSE(fill.IsActiveSelf());
   for (const auto& [progress, width] : {std::pair{1, 55.0f}, {5, 260.0f}, {12, 520.0f}}) {
     bar.UpdateProcess(progress);
@@ -97,6 +97,7 @@ TEST_F(PursuitsPopupTest, EveryPursuitOfTheGameHasWordsAndAnIcon) {
   }
   EXPECT_EQ(DescribePursuit({"", PursuitType::Combination, "BombBlaster,Any", 4}, texts),
             "Kombiniere 4-mal <sprite name=BombBlaster> und <sprite name=AnyBlaster>.");
+  EXPECT_THAT(DescribePursuit({"", PursuitType::Pieces, "Any", 1500}, texts), testing::HasSubstr("1.500"));
   EXPECT_FALSE(icons->GetSprite(PursuitType::Pieces, "Plums"));
   EXPECT_THAT(Reports().back(), testing::EndsWith("Sprite missing for Pieces Plums"));
 }
