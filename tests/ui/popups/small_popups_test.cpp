@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <regex>
+
 #include "app/life/reload_application_command.h"
 #include "app/scene/scene_controller_service.h"
 #include "app/text/loca_keys.h"
@@ -182,6 +184,29 @@ TEST_F(PopupTextsTest, FitTheMessage) {
       root.buttons[0]->SetText(text);
       ExpectFit(*root.buttons[0]->Text());
     });
+}
+
+// A title that is a third too wide for its ribbon breaks into two lines.
+TEST_F(PopupTextsTest, StayOnOneLineOfTheRibbon) {
+  const struct {
+    std::string scene, title;
+    std::regex keys;
+  } ribbons[] = {
+      {"PopupKeySight", "Panel/Ribbon/Title", std::regex("\\d{3}_[a-z]+_[a-z]+_(?!download)[a-z_]+")},
+      {"Tutorial", "Panel/ExplanatoryCharacter/Card/Ribbon/Title", std::regex("Tutorial_.*Header.*")}};
+  for (const auto& ribbon : ribbons) {
+    const Object& scene = Copy(*game.app.content.Get<Template>(ribbon.scene));
+    Text& title = *scene.Find(ribbon.title)->Get<Text>();
+    int titles = 0;
+    for (const std::string& key : keys)
+      if (std::regex_match(key, ribbon.keys))
+        ForAll(key, [&](const std::string& text) {
+          title.SetText(text);
+          EXPECT_LE(title.Wish(Axis::X) * 0.75f, title.Owner().Size().x + 1) << text;
+          titles++;
+        });
+    EXPECT_GT(titles, 100);
+  }
 }
 
 TEST_F(PopupTextsTest, FitTheToast) {
