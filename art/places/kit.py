@@ -694,12 +694,12 @@ class Place(Folder):
             {"id": name + "_button", "name": "ButtonAnchor", "position": (0, 1.1, 0)},
         ]
         outline = [from_foot(*point) for point in landmark_facts(name)["outline"]]
-        # The flag stands at the foot, on the side where the middle of the stage is.
-        side = -1 if x > 0 else 1
-        foot = max((side * a for a, b in outline if b < 1.5), default=2) - 0.1
-        flag = self.object(medal_flag(), (side * foot, 0, 0), (side, 1, 1))
+        # The flag stands at the foot, on the side where the middle of the stage is. The zoom shows it whole.
+        side, tall = -1 if x > 0 else 1, 0.88
+        foot = min(max((side * a for a, b in outline if b < 1.5), default=2) - 0.1, 2.68)
+        flag = self.object(medal_flag(), (side * foot, 0, 0), (side * tall, tall, 1))
         flag["components"].append(
-            moves(tween("angles.z", -2, 2, 1.9), tween("scale.x", side, side * 0.86, 0.8))
+            moves(tween("angles.z", -2, 2, 1.9), tween("scale.x", side * tall, side * tall * 0.86, 0.8))
         )
         children.append({"id": name + "_flag", "name": "MedalFlag", "active": False, **flag})
         view = {"is": "KeySightGameView", "id": f"{self.location}_{name}", "buttonAnchor": name + "_button"}

@@ -117,6 +117,26 @@ TEST(Dioramas, TheBrushCoversEveryLandmarkAndATapFindsIt) {
   EXPECT_EQ(landmarks, 25);
 }
 
+TEST(Dioramas, TheZoomShowsTheFlagBesideALandmarkWhole) {
+  for (const float width : {864.f, 1080.f, 1440.f}) {
+    Diorama map(width);
+    int flags = 0;
+    for (const auto& file : std::filesystem::directory_iterator(ContentBesideProgram() / "dioramas")) {
+      Destroy(map.root->Owner());
+      map.root = Copy(*map.game.app.content.Get<Template>(file.path().stem().string())).Get<MapSceneRoot>();
+      for (const Handle<KeySightGameView>& sight : map.root->keySights) {
+        map.camera->SetToZoomIn(sight->CameraFocus());
+        map.game.Run(0.05);
+        const Vec3 tip = sight->Owner().Find("MedalFlag")->ToWorld({1.17f, 2.28f});
+        const float x = map.camera->Camera().WorldToScreen(tip).x;
+        EXPECT_GT(std::min(x, width - x), 15) << sight->Id() << " on a screen " << width << " wide";
+        flags++;
+      }
+    }
+    EXPECT_EQ(flags, 25);
+  }
+}
+
 // Returns what would answer a tap on the inner part of this landmark in its place, or null.
 const Object* FigureBefore(const KeySightGameView& landmark, const Camera& camera) {
   const std::vector<Vec2>& outline = landmark.Owner().Get<PickArea>()->Outline();
