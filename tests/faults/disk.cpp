@@ -2,6 +2,7 @@
 // folder, and something happens at one of them. `faults.cpp` sets these variables:
 //
 //   FAULT_FOLDER   the folder
+//   FAULT_DISK     a folder around it: when the disk is full, it is so for all that lies there
 //   FAULT_AT       the number of the operation
 //   FAULT_KIND     what happens to it: see `Kind`
 //   FAULT_REPORT   a file that gets a line about the operation that is hit
@@ -52,7 +53,7 @@ Kind ReadKind() {
 
 // These are read at the first operation, which may come before this library's constructors have run.
 struct Plan {
-  std::string_view folder = Variable("FAULT_FOLDER");
+  std::string_view folder = Variable("FAULT_FOLDER"), disk = Variable("FAULT_DISK");
   Kind kind = ReadKind();
   long at = std::atol(std::getenv("FAULT_AT") ? std::getenv("FAULT_AT") : "0");
 };
@@ -95,9 +96,11 @@ class Operation {
 
   Operation(const char* name, const char* path, Type type) {
     const Plan& plan = ThePlan();
-    if (plan.folder.empty() || !path || !std::string_view(path).starts_with(plan.folder)) return;
-    const long number = ++operations;
+    if (plan.disk.empty() || !path || !std::string_view(path).starts_with(plan.disk)) return;
+    const bool isInFolder = std::string_view(path).starts_with(plan.folder);
+    const long number = isInFolder ? ++operations : operations.load();
     isFull = plan.kind == Kind::Room || (plan.kind == Kind::Full && number >= plan.at);
+    if (!isInFolder) return;
     if (plan.kind == Kind::List) Report("%s %s\n", name, path);
     if (plan.kind == Kind::None || plan.kind == Kind::Room || number < plan.at) return;
     const bool isFirst = number == plan.at;

@@ -20,6 +20,7 @@
 
 #include "platform/base/error.h"
 #include "platform/device/files.h"
+#include "platform/device/key_value_store.h"
 #include "platform/device/temporary_folder.h"
 #include "platform/record/record.h"
 #include "tests/faults/session.h"
@@ -56,8 +57,8 @@ struct Options {
 Outcome StartGame(const std::string& act, const Path& folder, const Fault& fault = {}) {
   const Path program = std::filesystem::read_symlink("/proc/self/exe");
   const std::string command = fmt::format(
-      "TMPDIR='{0}' FAULT_FOLDER='{0}/device' FAULT_KIND={1} FAULT_AT={2} FAULT_REPORT='{0}/report' "
-      "LD_PRELOAD='{3}' '{4}' --act {5} --folder '{0}' 2>&1",
+      "TMPDIR='{0}' FAULT_DISK='{0}' FAULT_FOLDER='{0}/device' FAULT_KIND={1} FAULT_AT={2} "
+      "FAULT_REPORT='{0}/report' LD_PRELOAD='{3}' '{4}' --act {5} --folder '{0}' 2>&1",
       folder.string(), fault.kind, fault.at, (program.parent_path() / "libfaulty_disk.so").string(),
       program.string(), act);
   FILE* process = popen(command.c_str(), "r");
@@ -106,16 +107,18 @@ std::string Compare(const Seen& before, const Seen& after) {
   return fmt::format("The player had seen {}, and found {}", WriteJson(before), WriteJson(after));
 }
 
-// While the disk fails, what is won can only be saved in the cloud. In all other cases the device must know
-// all by itself.
+// While the disk can't be read or written, what is won can only be saved in the cloud. In all other cases, a
+// full disk among them, the device must know all by itself.
 bool NeedsCloud(const Fault& fault) {
-  return fault.scenario == "play" &&
-         (fault.kind == "error" || fault.kind == "unread" || fault.kind == "full");
+  return fault.scenario == "play" && (fault.kind == "error" || fault.kind == "unread");
 }
 
-void RemoveCloud(const Path& folder) {
-  for (const char* part : {"", "-wal", "-shm"})
-    std::filesystem::remove(folder / "server" / (std::string("database.sqlite") + part));
+// The file stays, since a full disk has no room for a new one.
+void EmptyCloud(const Path& folder) {
+  KeyValueStore cloud(folder / "server/database.sqlite");
+  cloud.Transaction([&] {
+    for (const auto& [key, text] : cloud.StartingWith("")) cloud.Erase(key);
+  });
 }
 
 class Trial {
@@ -145,7 +148,7 @@ class Trial {
       std::filesystem::remove_all(disk);
     }
     // With less room the embedded store can't write its receipt: a purchase fails, and says so.
-    constexpr int pagesForReceipt = 5;
+    constexpr int pagesForReceipt = 20;
     for (int pages = pagesForReceipt; pages < 100; pages++) faults.push_back({"play", "room", pages});
     return faults;
   }
@@ -156,7 +159,7 @@ class Trial {
     const OnExit clean{disk};
     const Outcome before = Enact(fault.scenario, disk, fault);
     const bool staysFull = fault.kind == "room";
-    if (!NeedsCloud(fault)) RemoveCloud(disk);
+    if (!NeedsCloud(fault)) EmptyCloud(disk);
     const Outcome after = StartGame("look", disk, staysFull ? Fault{"look", "room", 0} : Fault());
     std::string problem;
     if (!after.hasFinished)

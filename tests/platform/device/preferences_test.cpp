@@ -67,6 +67,13 @@ static int OpenAsPlainUser(const char* path, int flags, int mode) {
   return -1;
 }
 
+// A full disk has no room for a new file.
+static int OpenWhatExists(const char* path, int flags, int mode) {
+  if (access(path, F_OK) == 0) return open(path, flags, mode);
+  errno = flags & O_CREAT ? ENOSPC : ENOENT;
+  return -1;
+}
+
 class PreferencesFile : public testing::Test {
  protected:
   // The log that the preferences keep beside their file would mend the damage.
@@ -162,6 +169,12 @@ TEST_F(PreferencesFile, HasRoomForFurtherSavesWhenTheDiskIsFull) {
     for (int number = 0; number < 50; number++) ASSERT_TRUE(save(preferences, number)) << number;
   }
   EXPECT_EQ(Preferences(file).Get("GameState"), std::string(50'000, 'x'));
+}
+
+TEST_F(PreferencesFile, OpensOnAFullDiskEvenIfItReservesNoRoom) {
+  KeyValueStore(file).Put("account", "healthy");
+  const Replaced system("open", OpenWhatExists);
+  EXPECT_EQ(KeyValueStore(file).Get("account"), "healthy");
 }
 
 TEST_F(PreferencesFile, ThatIsDamagedIsPutAsideWithoutCostingWhatCanStillBeRead) {
