@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <atomic>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <mutex>
 #include <optional>
@@ -55,12 +56,11 @@ struct Options {
 
 // Plays one of the acts in a process of its own, whose disk fails as the fault says.
 Outcome StartGame(const std::string& act, const Path& folder, const Fault& fault = {}) {
-  const Path program = std::filesystem::read_symlink("/proc/self/exe");
   const std::string command = fmt::format(
+      "trap '' INT TERM; "  // A game ends by itself, also when the trials are stopped.
       "TMPDIR='{0}' FAULT_DISK='{0}' FAULT_FOLDER='{0}/device' FAULT_KIND={1} FAULT_AT={2} "
-      "FAULT_REPORT='{0}/report' LD_PRELOAD='{3}' '{4}' --act {5} --folder '{0}' 2>&1",
-      folder.string(), fault.kind, fault.at, (program.parent_path() / "libfaulty_disk.so").string(),
-      program.string(), act);
+      "FAULT_REPORT='{0}/report' LD_PRELOAD=./libfaulty_disk.so ./faults --act {3} --folder '{0}' 2>&1",
+      folder.string(), fault.kind, fault.at, act);
   FILE* process = popen(command.c_str(), "r");
   if (!process) throw Error("Can't run " + command);
   Outcome outcome;
@@ -194,7 +194,16 @@ class Trial {
   Seen prepared;
 };
 
-// Tries the faults one after another, several at the same time, until all have been tried or the time is up.
+std::atomic<bool> isStopped = false;
+
+// After Ctrl-C the trials that have begun are finished. A second one ends the process at once.
+void Stop(int signal) {
+  isStopped = true;
+  std::signal(signal, SIG_DFL);
+}
+
+// Tries the faults one after another, several at the same time, until all have been tried, the time is up or
+// somebody stops it.
 class Trials {
  public:
   Trials(const Trial& trial, std::vector<Fault> faults, const Options& options)
@@ -204,21 +213,25 @@ class Trials {
     for (int i = 0; i < options.jobs; i++) workers.emplace_back([this] { Work(); });
   }
 
-  std::size_t Tried() const { return std::min(next.load(), faults.size()); }
+  void PrintCount() const {
+    fmt::print("{} of {} faults tried, {} of them with a loss\n", tried, faults.size(), failures);
+  }
   int Failures() const { return failures; }
 
  private:
   using Clock = std::chrono::steady_clock;
 
   void Work() {
-    while (!hasEnd || Clock::now() < end) {
+    while (!isStopped && (!hasEnd || Clock::now() < end)) {
       const std::size_t index = next++;
       if (index >= faults.size()) return;
       const std::string problem = trial.Try(faults[index]);
-      if (problem.empty()) continue;
-      failures++;
-      const std::lock_guard lock(printing);
-      fmt::print("FAILED. Repeat it with --fault '{}'\n{}\n", faults[index].Text(), problem);
+      const std::lock_guard lock(counting);
+      if (!problem.empty()) {
+        failures++;
+        fmt::print("FAILED. Repeat it with --fault '{}'\n{}\n", faults[index].Text(), problem);
+      }
+      if (++tried % 250 == 0) PrintCount();
       std::fflush(stdout);
     }
   }
@@ -228,8 +241,8 @@ class Trials {
   const Clock::time_point end;
   bool hasEnd;
   std::atomic<std::size_t> next = 0;
-  std::atomic<int> failures = 0;
-  std::mutex printing;
+  std::mutex counting;
+  int tried = 0, failures = 0;
 };
 
 Fault ReadFault(const std::string& text) {
@@ -248,6 +261,10 @@ void Enact(const Options& options) {
 }
 
 bool TryFaults(const Options& options) {
+  std::signal(SIGINT, Stop);
+  std::signal(SIGTERM, Stop);
+  // The games are started from here, so that the name of this folder may have spaces and quotes in it.
+  std::filesystem::current_path(std::filesystem::read_symlink("/proc/self/exe").parent_path());
   const Trial trial;
   std::vector<Fault> faults;
   if (options.fault.empty()) {
@@ -257,7 +274,7 @@ bool TryFaults(const Options& options) {
     faults.push_back(ReadFault(options.fault));
   }
   const Trials trials(trial, std::move(faults), options);
-  fmt::print("{} faults, {} of them with a loss\n", trials.Tried(), trials.Failures());
+  trials.PrintCount();
   return trials.Failures() == 0;
 }
 
