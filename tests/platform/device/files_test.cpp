@@ -40,4 +40,9 @@ TEST_F(DeviceFiles, ReachOnlyTheApplicationsFolders) {
   EXPECT_FALSE(files.Exists("kept"));
 }
 
+TEST_F(DeviceFiles, ThatCannotBeLookedAtAreLikeMissingOnes) {
+  fs::create_directory_symlink("bundles", folder / "bundles");  // Not even root can follow a link to itself.
+  EXPECT_FALSE(Files(folder.Path(), folder / "packed").Exists("bundles/a.bundle"));
+}
+
 }  // namespace Vexo
