@@ -14,8 +14,8 @@
 namespace Vexo::Pimlo {
 
 static constexpr float adminCommandTimeOut = 2;  // in seconds
-// The preferences keep a copy of the list under this key and the list's path, until the cloud has
-// acknowledged its results. Earlier versions left out the path.
+// The preferences keep a copy of the list under this key and the list's path, until the cloud's list has its
+// results. Earlier versions left out the path.
 static constexpr std::string_view notedResultsKey = "UnsentAdminCommands";
 
 // An unreadable list is reported, and counts as an empty one.
@@ -51,8 +51,10 @@ Task<bool> AdminCommandsService::ExecuteAndConsumeAdminCommands(AdminCommandCont
     preferences->Set(NotesKey(), preferences->Get(notedResultsKey));
     preferences->Erase(notedResultsKey);
   }
-  CopyResults(ReadOrReport(preferences->Get(NotesKey())), list);
-  WriteBack();
+  if (CopyResults(ReadOrReport(preferences->Get(NotesKey())), list))
+    WriteBack();
+  else
+    preferences->Erase(NotesKey());
 
   bool needsRestart = false;
   for (AdminCommand& command : list) {
@@ -103,9 +105,8 @@ Task<> AdminCommandsService::SendResults(DatabasePath bucket, std::string notesK
   try {
     const std::string text = co_await playerRecord->Read(bucket);
     AdminCommands list = ReadAdminCommands(text);
-    const std::string notes = preferences->Get(notesKey);
-    if (CopyResults(ReadOrReport(notes), list)) co_await InTime(database->Write(bucket, WriteJson(list)));
-    if (preferences->Get(notesKey) == notes) preferences->Erase(notesKey);
+    const AdminCommands notes = ReadOrReport(preferences->Get(notesKey));
+    if (CopyResults(notes, list)) co_await InTime(database->Write(bucket, WriteJson(list)));
   } catch (const std::exception& error) {
     LogWarning(fmt::format("The results of the admin commands will be sent later. {}", error.what()));
   }

@@ -34,7 +34,8 @@ class IAdminCommandsService {
 // places. Take a gift of 50 coins. If the cloud heard "consumed" first and the process ended, the gift would
 // be lost. If the coins were saved first and the cloud never heard, it would be given again at every arrival.
 // So the result is noted in the preferences, in the same commit as the coins, and the cloud is told after
-// that commit. Until the cloud has answered, the device's note overrides the cloud's list. Each account that
+// that commit. The note overrides the cloud's list until a loaded list has the result. The cloud's answer
+// would be too early to drop it: a list that was read before may still wait to be run. Each account that
 // plays on the device has notes of its own.
 class AdminCommandsService final : public IAdminCommandsService {
  public:

@@ -104,6 +104,23 @@ TEST_F(AdminCommandsTest, AResultThatWasNotSentYetBelongsToItsAccount) {
   EXPECT_THAT(Results(), ElementsAre("Success"));
 }
 
+TEST_F(AdminCommandsTest, AListThatWasReadWhileAResultWasOnItsWayGivesNothingTwice) {
+  SendCommand(Gift("Currency", "Coins", 50));
+  const std::string gift = Database().GetOnServer(cloudCommands);
+  // An arrival reads the commands and the game, and then the commands again to add the result.
+  for (const double delay : {0, 0, 4}) Database().read.Script({.delay = delay});
+  Arrive();
+  game->Await(game->Get<IAdminCommandsService>()->LoadAdminCommands());
+  ASSERT_EQ(Database().GetOnServer(cloudCommands), gift);
+
+  game->Run(5);
+  EXPECT_THAT(Results(), ElementsAre("Success"));
+  const Task<bool> run =
+      game->Get<IAdminCommandsService>()->ExecuteAndConsumeAdminCommands(AdminCommandContext::Map);
+  PlayAlongUntil([&] { return run.IsOver(); });
+  EXPECT_EQ(Coins(), 50);
+}
+
 TEST_F(AdminCommandsTest, AResultThatAnEarlierVersionHasNotSentIsSentNow) {
   SendCommand(Gift("Currency", "Coins", 50));
   AdminCommands list = ReadAdminCommands(Database().GetOnServer(cloudCommands));
