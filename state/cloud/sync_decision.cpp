@@ -1,21 +1,12 @@
 #include "state/cloud/sync_decision.h"
 
-#include <fmt/format.h>
-
-#include "platform/base/time.h"
+#include "state/saving/local_game_state.h"
 
 namespace Vexo::Pimlo {
 
-// Stamps begin with the month, so as texts they are not in the order of time.
-static std::optional<DateTime> ParseStamp(std::string_view stamp) {
-  constexpr std::string_view form = "MM/dd/yyyy HH:mm:ss";
-  if (stamp.size() != form.size() || stamp[2] != '/' || stamp[5] != '/') return std::nullopt;
-  return DateTime::Parse(fmt::format("{}-{}-{}T{}Z", stamp.substr(6, 4), stamp.substr(0, 2),
-                                     stamp.substr(3, 2), stamp.substr(11)));
-}
-
 static SyncDecision ChooseNewer(const SyncFacts& facts) {
-  const std::optional<DateTime> local = ParseStamp(facts.localStamp), cloud = ParseStamp(facts.cloudStamp);
+  const std::optional<DateTime> local = ParseSaveStamp(facts.localStamp),
+                                cloud = ParseSaveStamp(facts.cloudStamp);
   if (!local || !cloud) return SyncDecision::EqualButStampIsMissing;
   return *local < *cloud ? SyncDecision::EqualButCloudIsNewer : SyncDecision::EqualButLocalIsNewer;
 }

@@ -44,6 +44,13 @@ std::string SaveStampOf(DateTime utc) {
                      t.second);
 }
 
+std::optional<DateTime> ParseSaveStamp(std::string_view stamp) {
+  constexpr std::string_view form = "MM/dd/yyyy HH:mm:ss";
+  if (stamp.size() != form.size() || stamp[2] != '/' || stamp[5] != '/') return std::nullopt;
+  return DateTime::Parse(fmt::format("{}-{}-{}T{}Z", stamp.substr(6, 4), stamp.substr(0, 2),
+                                     stamp.substr(3, 2), stamp.substr(11)));
+}
+
 GameState& LocalGameState::Load() {
   if (std::string text = preferences->Get(gameStateKey); !text.empty()) {
     try {
@@ -107,7 +114,14 @@ std::string LocalGameState::LocalStamp() const { return preferences->Get(localSt
 std::string LocalGameState::LocalFingerprint() const { return preferences->Get(localFingerprintKey); }
 
 std::vector<PurchaseState> LocalGameState::LocalPurchases() const {
-  return ReadNote<std::vector<PurchaseState>>(*preferences, localPurchasesKey);
+  if (preferences->Has(localPurchasesKey))
+    return ReadNote<std::vector<PurchaseState>>(*preferences, localPurchasesKey);
+  std::vector<PurchaseState> purchases = Current().shop.history;
+  const std::optional<DateTime> saved = ParseSaveStamp(LocalStamp());
+  std::erase_if(purchases, [&](const PurchaseState& purchase) {
+    return ParseSaveStamp(SaveStampOf(purchase.date)) > saved;
+  });
+  return purchases;
 }
 
 void LocalGameState::Remember(const SettledGame& game) {

@@ -183,10 +183,17 @@ TEST_F(TwoDevices, APurchaseOutlastsAnErrorWhileItsGameIsGivenUp) {
   }
 }
 
-// After the first purchase, nothing reaches the old account any more. One phone had a wrong date until then.
+// After the first purchase, nothing reaches the old account any more. One phone had a wrong date until then,
+// and on another the game was updated since.
 TEST_F(TwoDevices, OnlyWhatTheOldAccountHasNotGotFollowsToTheNewOne) {
-  for (const auto& [buysMore, hoursAhead] : {std::pair{false, 0}, {true, 0}, {true, 9}}) {
-    disks = folder / fmt::format("{} {}", buysMore, hoursAhead);
+  struct Case {
+    bool buysMore;
+    int hoursAhead = 0;
+    bool isUpdated = false;
+  };
+  for (const auto& [buysMore, hoursAhead, isUpdated] :
+       {Case{false}, {true}, {true, 9}, {false, 0, true}, {true, 0, true}}) {
+    disks = folder / fmt::format("{} {} {}", buysMore, hoursAhead, isUpdated);
     SCOPED_TRACE(disks.filename());
     Start("phone");
     auto& accounts = game->app.services.accounts;
@@ -199,6 +206,7 @@ TEST_F(TwoDevices, OnlyWhatTheOldAccountHasNotGotFollowsToTheNewOne) {
     Database().write.Script({.error = std::make_exception_ptr(NetworkError("refused")), .isLasting = true});
     Earn(1);
     if (buysMore) BuyCoins();
+    if (isUpdated) Preferences().Erase("LocalPurchases");
     std::vector<PurchaseState> missing = Bought();
     missing.erase(missing.begin());
     TakeGameOfOtherAccount();
