@@ -28,8 +28,8 @@ ExtraTurnsOffers ExtraTurnsOffers::Of(const GameConfig& config, const DedoduvaSe
   if (count == 0) throw NotFound("The configuration offers no extra turns");
   ExtraTurnsOffers offers{
       config.extraTurns[static_cast<std::size_t>(std::min(session.buyTurnsCount, count - 1))], {}};
-  if (session.watchAdCount < count)
-    offers.forAdvertisement = config.globalConstants.loseDedoduvaAdTurns + session.watchAdCount;
+  const int turns = config.globalConstants.loseDedoduvaAdTurns + session.watchAdCount;
+  if (session.watchAdCount < count && turns > 0) offers.forAdvertisement = turns;
   return offers;
 }
 
@@ -131,7 +131,8 @@ bool PopupLoseDedoduvaSceneController::IsBuyButtonLocked() const {
 
 Task<> PopupLoseDedoduvaSceneController::BuyTurns() {
   const ExtraTurnsConfig offer = offers.forCoins;
-  if (!resourcesStateService->HasEnough(offer.cost)) {
+  // Nobody is to pay for a mistyped amount that gives no turns, or takes some.
+  if (offer.turns <= 0 || !resourcesStateService->HasEnough(offer.cost)) {
     RemoveListeners();
     co_await navigator->OpenShop(ShopSource::OutOfTurns);
     co_return AddListeners();
