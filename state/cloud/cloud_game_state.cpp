@@ -203,6 +203,9 @@ Task<> CloudGameState::SendToStoreIfTooOld(const Copy* copy) {
 }
 
 void CloudGameState::KeepLocal(SyncDecision decision, const Copy& copy) {
+  // A new account has none of the purchases until an upload arrives.
+  if (copy.content == CloudContent::NoGame && copy.isOfOtherAccount)
+    return local->Settle({local->LocalStamp(), local->LocalFingerprint(), {}});
   // The device's game has grown from an unchanged one, so nothing is given up.
   if (copy.content != CloudContent::Game || decision == SyncDecision::CloudIsUnchanged) return;
   if (decision == SyncDecision::AskPlayer || HasSomethingOfItsOwn(copy.document, local->Current()))

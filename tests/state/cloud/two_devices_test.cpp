@@ -215,6 +215,19 @@ TEST_F(TwoDevices, OnlyWhatTheOldAccountHasNotGotFollowsToTheNewOne) {
   }
 }
 
+TEST_F(TwoDevices, APurchaseFollowsFromAnAccountThatTheGameHasNeverReached) {
+  Start("phone");
+  BuyCoins();
+  auto& accounts = game->app.services.accounts;
+  accounts.Choose("u3");
+  game->Await(accounts.Link(accounts.MakeCredential("facebook.com", {"hedgehog"})));
+  game->Await(game->Get<IAuthenticationService>()->Authenticate());
+  Database().write.Script({.error = std::make_exception_ptr(NetworkError("refused")), .isLasting = true});
+  Arrive();
+  TakeGameOfOtherAccount();
+  EXPECT_EQ(Coins(), 50 + coinsBought);
+}
+
 TEST_F(TwoDevices, APurchaseFollowsFromAnAccountWhoseLoginWasJustTakenAway) {
   Start("phone");
   auto& accounts = game->app.services.accounts;
