@@ -312,15 +312,15 @@ Task<> DedoduvaUISceneController::ShowSolved(std::function<void()> onComplete) {
   const Asset<Clip>& clip = view->puzzleSolvedAnimation;
   ShowClip(view, clip, 0);
   view->Owner().SetActive(true);
+  view->skipText->Owner().SetActive(false);
+  co_await DoPlayAnimationWithEvents(view, clip, clip->length).On(attempt);
+  view->skipText->Owner().SetActive(true);
   view->skipButton->clicked.Add(attempt, [this] {
     if (sceneRoot->postPuzzlePhaseView->skipText->IsEnabled())
       soundService->Play(Dedoduva::DedoduvaSoundKeys::postPuzzleClick);
     scene->input->TriggerSkip();
   });
-  Sequence()
-      .Append(DoPlayAnimationWithEvents(view, clip, clip->length))
-      .AppendCall(std::move(onComplete))
-      .On(attempt);
+  onComplete();
 }
 
 void DedoduvaUISceneController::ShowPostPuzzlePhaseSkipable() {

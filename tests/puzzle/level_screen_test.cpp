@@ -93,6 +93,9 @@ TEST_F(LevelScreen, TheBannerFallsWhenTheLastPieceIsCountedOrLost) {
     if (piece->IsActive()) Destroy(*piece);
   game.RunUntil(isShown);
   EXPECT_THAT(Goals(), ElementsAre("3"));
+  driver.TapSquare({3, 3});
+  game.Run(0.5);
+  EXPECT_FALSE(driver.session->outcome) << "the bow would begin behind the banner";
 }
 
 TEST_F(LevelScreen, ExtraTurnsCountWhenTheyArrive) {
