@@ -312,6 +312,7 @@ Task<> DedoduvaUISceneController::ShowSolved(std::function<void()> onComplete) {
   const Asset<Clip>& clip = view->puzzleSolvedAnimation;
   ShowClip(view, clip, 0);
   view->Owner().SetActive(true);
+  // If the last pieces flew for long, the engine lets the end be skipped before the banner is gone.
   view->skipText->Owner().SetActive(false);
   co_await DoPlayAnimationWithEvents(view, clip, clip->length).On(attempt);
   view->skipText->Owner().SetActive(true);

@@ -119,6 +119,7 @@ std::vector<PurchaseState> LocalGameState::LocalPurchases() const {
   std::vector<PurchaseState> purchases = Current().shop.history;
   const std::optional<DateTime> saved = ParseSaveStamp(LocalStamp());
   std::erase_if(purchases, [&](const PurchaseState& purchase) {
+    // A stamp is cut to the second. An uncut date would lie after the very save that holds the purchase.
     return ParseSaveStamp(SaveStampOf(purchase.date)) > saved;
   });
   return purchases;
