@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "state/document/shop_state.h"
+
 namespace Vexo::Pimlo {
 
 struct GameState;
-struct PurchaseState;
 
 // All in a saved game that can be won, bought or spent, each with its amount: {"Hammer", 3}. What changes by
 // itself, such as the stamina, is left out, so a game that was merely started still has the same possessions.
