@@ -12,7 +12,7 @@
 // A tour takes half a minute and 80 MB. With pictures it takes three minutes and some 360 MB, because without
 // a display the graphics driver draws with the processor and keeps the textures in the program's memory.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cstdio>

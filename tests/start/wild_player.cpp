@@ -1,6 +1,6 @@
 #include "tests/start/wild_player.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "app/life/reload_application_command.h"
 #include "engine/frame/attempt.h"

@@ -1,6 +1,6 @@
 #include "tests/support/player.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 
