@@ -1,5 +1,6 @@
 #include "state/pursuits/daily_pursuit_state_service.h"
 
+#include "app/core/time_service.h"
 #include "tests/support/badge.h"
 #include "tests/support/small_tour.h"
 
@@ -84,6 +85,29 @@ TEST_F(PursuitsTest, AreReplacedWhenDueButAFinishedOneWaitsForItsClaim) {
 
   Service().Claim(0);
   EXPECT_THAT(Slots(), ElementsAre("stars 0", "hammer 0"));
+}
+
+TEST_F(PursuitsTest, TheNextRefreshIsWhenOneIsReallyReplaced) {
+  Start();
+  const auto expectIn = [&](Span span) {
+    const Span told = Service().NextRefresh() - Get<TimeService>().UtcNow();
+    EXPECT_NEAR(told.TotalSeconds(), span.TotalSeconds(), 2);
+    const std::vector<std::string> before = Slots();
+    RefreshAfter(told - Span::Seconds(3));
+    EXPECT_EQ(Slots(), before);
+    RefreshAfter(Span::Seconds(3));
+    EXPECT_NE(Slots(), before);
+  };
+  expectIn(Span::Hours(18));
+
+  // One is finished, and claimed only when it is overdue. So it is followed by one that is drawn later than
+  // the other.
+  Count(PursuitType::PowerUp, "Hammer", 1);
+  expectIn(Span::Hours(18));
+  game->app.MoveClock(Span::Hours(5));
+  ASSERT_TRUE(Service().Claim(0));
+  expectIn(Span::Hours(13));
+  expectIn(Span::Hours(5));
 }
 
 TEST_F(PursuitsTest, ASlotThatTheConfigurationHasLostIsDrawnAgainAndAFinishedOneStillPays) {
