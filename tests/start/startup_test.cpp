@@ -180,7 +180,7 @@ TEST_F(StartupTest, ANewerSetComesWithARestart) {
 }
 
 TEST_F(StartupTest, WhoNeedsAnUpdateStaysAtTheOffer) {
-  OfferSet(100, "2.0", "2.0");
+  OfferSet(100, "99.0", "99.0");
   app->application.Start();
   app->RunUntil([this] { return app->Find("PopupMessage") != nullptr; });
   app->Run(1);
@@ -191,7 +191,7 @@ TEST_F(StartupTest, WhoNeedsAnUpdateStaysAtTheOffer) {
 }
 
 TEST_F(StartupTest, ARecommendedUpdateCanWait) {
-  OfferSet(100, "1.0", "1.1");
+  OfferSet(100, "1.0", "99.0");
   app->application.Start();
   app->RunUntil([this] { return app->Find("PopupMessage") != nullptr; });
   app->Run(1);

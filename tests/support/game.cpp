@@ -1,10 +1,12 @@
 #include "tests/support/game.h"
 
+#include "app/config/app_info.h"
 #include "app/content/content_configuration.h"
 #include "map/download/download_screens.h"
 #include "platform/device/preferences.h"
 #include "start/bootstrap.h"
 #include "state/document/game_state.h"
+#include "state/player/game_state_info_service.h"
 #include "state/saving/local_game_state.h"
 #include "tutorial/tutorial_service.h"
 #include "ui/transitions/transition_screen_controller.h"
@@ -64,6 +66,11 @@ bool Game::IsUncovered() {
 
 void Game::AwaitStart(Place place) {
   const bool stays = app.device.phone.facts.HasArgument(stayArgument);
+  RunUntil([] { return HasGameStarted(); }, startLimit, place);
+  // Tests give a game progress before it was ever on the map. It would then be greeted with the update note.
+  const std::string saved = app.device.preferences.Get(LocalGameState::gameStateKey);
+  if (saved.find("UpdatePopupShownVersion") == std::string::npos)
+    Get<GameStateInfoService>()->SetUpdatePopupShownVersion(Get<AppInfo>()->GetVersion());
   RunUntil([&] { return HasGameStarted() && (stays || IsUncovered()); }, startLimit, place);
   app.Step();
 }

@@ -1,3 +1,4 @@
+#include "app/config/app_info.h"
 #include "app/config/config_service.h"
 #include "map/key_sights/key_sight_controller.h"
 #include "map/popups/rating_request.h"
@@ -34,6 +35,13 @@ class MapNoticesTest : public MapTest {
  protected:
   Task<> LoadMap() { return Create<LoadMapCommandAsync>()->Init({}).Execute(); }
 
+  // The last arrival was in an older version of the game.
+  void StartAfterAnUpdate() {
+    StartInZandrel(2);
+    Get<GameStateInfoService>().SetUpdatePopupShownVersion(Version(0, 9));
+  }
+  std::string ThisVersion() { return ToJsonSafeVersion(Get<AppInfo>().GetVersion()).Text(); }
+
   // The steps that were reported, each with the count of requests.
   std::vector<std::string> RatingSteps() {
     std::vector<std::string> steps;
@@ -53,7 +61,7 @@ class MapNoticesTest : public MapTest {
 
 TEST_F(MapNoticesTest, TheUpdateNoteWaitsForAnArrivalWithoutALevelAndGivesItsGiftOnce) {
   config.updateNote = {Version(1, 0, 2), "crown"};
-  StartInZandrel(2);
+  StartAfterAnUpdate();
   const int coins = OwnedCoins();
   Create<CreateAndBindDedoduvaSessionCommand>()->Init(Level(2)).Execute();
   game->Await(LoadMap());
@@ -71,17 +79,17 @@ TEST_F(MapNoticesTest, TheUpdateNoteWaitsForAnArrivalWithoutALevelAndGivesItsGif
   game->Await(arrival);
   game->Await(LoadMap());
   EXPECT_EQ(OwnedCoins(), coins + 7);
-  EXPECT_EQ(StoredGame().info.updatePopupShownVersion, "1.0.0.0");
+  EXPECT_EQ(StoredGame().info.updatePopupShownVersion, ThisVersion());
 }
 
 TEST_F(MapNoticesTest, AnUpdateNoteWhoseGiftIsNotConfiguredStillCloses) {
   config.updateNote = {Version(1, 0), "nothing"};
-  StartInZandrel(2);
+  StartAfterAnUpdate();
   const Task<> arrival = LoadMap();
   game->player.Tap("OkButton");
   game->Await(arrival);
   EXPECT_THAT(Reports().back(), testing::EndsWith("not configured: nothing"));
-  EXPECT_EQ(StoredGame().info.updatePopupShownVersion, "1.0.0.0");
+  EXPECT_EQ(StoredGame().info.updatePopupShownVersion, ThisVersion());
 }
 
 TEST_F(MapNoticesTest, TheBackKeyAsksBeforeItQuits) {
