@@ -489,7 +489,7 @@ TEST_F(LevelPopups, AnAdvertisementWakesTheTroupeAndTheBackKeyWaitsForIt) {
   game.Run(1);
   EXPECT_TRUE(IsOpen("PopupRestedBonusEmpty"));
   AwaitClosed("PopupRestedBonusEmpty");
-  EXPECT_GT(driver.Owned(stamina), 0);
+  EXPECT_GT(driver.Owned(stamina), 1) << "a start takes one, and only the rest brings extra turns";
   player.PressBack();
   AwaitClosed("PopupPlayDedoduva");
 }
