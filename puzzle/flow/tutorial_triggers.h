@@ -8,7 +8,7 @@
 #include "state/seams/tutorial_service.h"
 
 namespace Vexo::Dedoduva {
-class Contexts;
+struct Contexts;
 }
 
 // With these records the puzzle scene tells the tutorials how far an attempt has come.
