@@ -44,14 +44,16 @@ TEST(Goals, CountUpToTheirTarget) {
 TEST(Goals, TellHowManyBlastersHaveFired) {
   LevelConfig level = QuietLevel();
   Put(level, {3, 3}, "B1");
+  Put(level, {3, 5}, "-/P1");  // The rocket sets off what lies under these planks.
   Put(level, {7, 7}, "B3");
   Play play(level);
   play.Rest();
   play.Tap({3, 3});
   play.Tap({3, 3});
   ASSERT_TRUE(play.Rest());
-  EXPECT_EQ(std::count(play.calls.begin(), play.calls.end(), "IncrementBlasterStar"), 1);
-  EXPECT_EQ(*play.context.MessagesCollector().values.Find(BlasterType::LineV), 1);
+  EXPECT_EQ(std::count(play.calls.begin(), play.calls.end(), "IncrementBlasterStar"), 2);
+  for (const BlasterType type : {BlasterType::LineV, BlasterType::LineBoards})
+    EXPECT_EQ(*play.context.MessagesCollector().values.Find(type), 1);
 }
 
 TEST(ExtraTurns, AreAddedAtOnceAndShownWhenTheyArrive) {
