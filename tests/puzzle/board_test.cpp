@@ -9,6 +9,7 @@
 #include "platform/canvas/text.h"
 #include "platform/headless/headless.h"
 #include "puzzle/scene/shown_attempt.h"
+#include "puzzle/views/background_views.h"
 #include "puzzle/views/blaster_views.h"
 #include "puzzle/views/kite_view.h"
 #include "puzzle/views/piece_view.h"
@@ -181,6 +182,27 @@ TEST_F(BoardTest, BlastersThatMergeSlideOnce) {
       }
       EXPECT_LT(longestStep, 0.3f);
     }
+}
+
+TEST_F(BoardTest, OilThatFallsTakesItsPoolAlong) {
+  LevelConfig level = StripedLevel();
+  level.weights[0].parameterWeight = {.obstacleSymbol = 'O', .probability = 1};
+  level.board[{3, 3}] = {SquareObjectKind::Blaster, 3};
+  Open(level);
+  Tap({3, 3});
+  Tap({3, 3});
+  Rest();
+  int pools = 0;
+  for (const BackgroundCellView* tile : root->board->AllBelow<BackgroundCellView>()) {
+    const Vec3 at = tile->Owner().LocalPosition();
+    const Cell cell{static_cast<int>(at.x), static_cast<int>(at.y)};
+    if (at != Vec3(static_cast<float>(cell.x), static_cast<float>(cell.y))) continue;  // on an edge or corner
+    const bool hasOil = TokenAt(cell)->HasParameters();
+    EXPECT_EQ(tile->Owner().Find("Oil")->Get<SpriteRenderer>()->IsEnabled(), hasOil)
+        << cell.x << ", " << cell.y;
+    pools += hasOil;
+  }
+  EXPECT_GT(pools, 0);
 }
 
 TEST_F(BoardTest, BeamsReachFromTheWheelToNearTargets) {
