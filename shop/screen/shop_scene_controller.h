@@ -45,6 +45,7 @@ class ShopSceneController final : public FullScreenPopupSceneController<ShopScen
   const std::shared_ptr<LoginBonusController>& LoginBonus() const { return loginBonus; }
 
   Pimlo::HudGroupType HudGroupType() const override { return HudGroupType::CoinsOverlay; }
+  bool LeadsToShop() const override { return false; }
   void Dispose() override;
 
  private:
