@@ -63,6 +63,7 @@ class PopupPlayDedoduvaSceneController final : public PopupSceneController<Popup
   // a developer wants to win. `lostPuzzle` is the attempt below a retry, and null on the map.
   Task<PopupResult> OfferLevel(std::shared_ptr<DedoduvaSession> newSession, const ILevelHost* lostPuzzle);
   void UpdateRestedView();
+  void ShowBoosterAmounts();
 
   Event<Dedoduva::BoosterType, bool> onSwitchBooster;  // The flag tells whether it is picked now.
 
@@ -71,7 +72,6 @@ class PopupPlayDedoduvaSceneController final : public PopupSceneController<Popup
 
   void Fill();
   void FillBoosterSlots();
-  void ShowBoosterAmounts();
   Task<PopupResult> AwaitDecision();
   void TriggerTutorial();
 
