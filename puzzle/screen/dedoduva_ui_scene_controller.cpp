@@ -115,6 +115,9 @@ void DedoduvaUISceneController::AddListeners() {
 }
 
 void DedoduvaUISceneController::LevelEnded() {
+  // The saved win counts extra turns that have not reached the counter yet.
+  if (session->savedWin)
+    starMeter->UpdateTurns(GetAmount(session->dedoduvaMessages, Dedoduva::GeneralStageEvent::Turn));
   starMeter->LevelEnd();
   sceneRoot->postPuzzlePhaseView->skipText->SetEnabled(false);
 }

@@ -186,6 +186,30 @@ TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
   }
 }
 
+// The level ends while they are still on their way to the counter.
+TEST_F(LevelScreen, TheMeterCountsTheTurnsOfTheLastBlasters) {
+  for (const bool skips : {false, true}) {
+    SCOPED_TRACE(skips);
+    LevelConfig level = OneMoveLevel();
+    for (int x = 3; x < 8; x++) {
+      level.board[{x, 7}] = {SquareObjectKind::Blaster, 1};
+      level.board[{x, 3 + x % 2}] = {SquareObjectKind::Piece, 6};
+    }
+    level.starsConfig = {.blasterAmount = 5, .turns = 21};
+    driver.Play(level);
+    driver.MakeTheMove();
+    if (skips) {
+      game.RunUntil([this] { return Part<Text>("Solved/SkipText").IsEnabled(); });
+      driver.TapSquare({3, 3});
+    }
+    game.RunUntil([&] { return driver.session->outcome.has_value(); }, 20);
+    EXPECT_EQ(Star("TurnsStar"), "won");
+    game.RunUntil([&] { return game.player.Sees("PopupWinDedoduva"); }, 20);
+    EXPECT_EQ(Star("TurnsStar"), "won");
+    EXPECT_TRUE(driver.FirstLevel().IsStarUnlocked(StarType::Turns));
+  }
+}
+
 TEST_F(LevelScreen, TheLargestCombinationsLeaveASourceForEverySound) {
   for (const BlasterType partner :
        {BlasterType::Smart, BlasterType::LineV, BlasterType::Bomb, BlasterType::Color}) {
