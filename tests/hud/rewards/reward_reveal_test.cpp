@@ -65,6 +65,14 @@ TEST_F(RevealTest, ATapSkipsOneRewardAndTheSummaryWaits) {
   ExpectNothingLeftBehind();
 }
 
+TEST_F(RevealTest, TheCrownMakesRoomForTheSummaryHoweverFastThePlayerTaps) {
+  const Task<> reveal = Reveal({hammer, kites}, {.isCrownRewards = true});
+  for (int i = 0; i < 3; i++) Tap();
+  WaitToSee("General_TapToContinue");
+  game->Run(1);
+  EXPECT_LT(popup->sceneRoot->crown->LocalScale().x, 0.01f);
+}
+
 TEST_F(RevealTest, SkippedCoinsAreCountedAtOnceAndOnlyOnce) {
   const Task<> reveal = Reveal({Coins(500), Coins(30)});
   WaitToSee("1 / 2");
