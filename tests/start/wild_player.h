@@ -19,7 +19,8 @@ class DedoduvaSceneController;
 // Does at any moment what players, phones and networks do at some moment. It taps whatever is there, so it
 // finds its way into new screens by itself. The same seed gives the same run.
 //
-// `Rage` and `FindWayBack` throw when the game logs an error, and the second also at a dead end.
+// `Rage` and `FindWayBack` throw when the game logs an error or shows something untrue, and the second also
+// at a dead end.
 class WildPlayer {
  public:
   // Makes the saved game of a device, in a game that stands at its loading screen.
@@ -45,6 +46,9 @@ class WildPlayer {
   void StartAgain() { StartProcess(chance.Next(devices), Game::Until::Launch); }
   void Step(double seconds);
   void Wait(double seconds);
+  // Once nothing moves any more, the numbers on the screen must be those of the engine and the saved game.
+  // While no level runs, no blaster may be heard.
+  void LookAndListen(double secondsSinceLastTime);
 
   void Act();
   bool TryTapButton();
@@ -74,7 +78,9 @@ class WildPlayer {
   HeadlessSetup setup;
   std::optional<Game> game;
   bool hasNetwork = true;
-  double playedTime = 0;            // in seconds, over all processes
+  double playedTime = 0;  // in seconds, over all processes
+  double restingTime = 0, idleNoiseTime = 0;
+  int lastTick = 0;
   std::map<std::string, int> taps;  // by the path of the button
   std::set<std::string> screensSeen;
   std::deque<std::string> lastDeeds;
