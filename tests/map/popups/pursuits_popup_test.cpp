@@ -96,7 +96,7 @@ TEST_F(PursuitsPopupTest, EveryPursuitOfTheGameHasWordsAndAnIcon) {
     EXPECT_TRUE(icons->GetSprite(pursuit.type, pursuit.subDefinition.value_or(""))) << pursuit.id;
   }
   EXPECT_EQ(DescribePursuit({"", PursuitType::Combination, "BombBlaster,Any", 4}, texts),
-            "Kombiniere 4-mal <sprite name=BombBlaster> und <sprite name=AnyBlaster>.");
+            "Kombiniere 4-mal <sprite name=BombBlaster> und\u00A0<sprite name=AnyBlaster>.");
   EXPECT_THAT(DescribePursuit({"", PursuitType::Pieces, "Any", 1500}, texts), testing::HasSubstr("1.500"));
   EXPECT_FALSE(icons->GetSprite(PursuitType::Pieces, "Plums"));
   EXPECT_THAT(Reports().back(), testing::EndsWith("Sprite missing for Pieces Plums"));
