@@ -216,6 +216,7 @@ void DedoduvaSceneController::ResumeGame() {
 void DedoduvaSceneController::ResumeWithExtraTurns(int turns, const std::vector<BlasterType>& bonuses) {
   sceneRoot->input->AddTurns(turns, bonuses);
   session->outcome.reset();
+  ui->BottomBar().UpdatePowerUpButtons();  // The shop can be opened from the lose popup.
   ResumeGame();
 }
 

@@ -319,6 +319,20 @@ TEST_F(LevelPopups, EachPurchaseOfTurnsTakesTheNextOfferAndTheLastRepeats) {
   EXPECT_THAT(game.Events("level_end"), IsEmpty());
 }
 
+TEST_F(LevelPopups, PowerUpsFromTheShopAreThereWhenAnOutOfTurnsLevelGoesOn) {
+  driver.Own(PowerUpType::Hammer, 0);
+  driver.Own(coins, 99);
+  RunOutOfTurns();
+  player.Tap("BuyTurnsButton");
+  game.RunUntil([&] { return !game.Events("shop_open").empty(); });
+  driver.Own(PowerUpType::Hammer, 10);
+  driver.Own(coins, 100);
+  LeaveTheShopOpenedFor("OutOfTurns");
+  player.Tap("BuyTurnsButton");
+  AwaitClosed("PopupLoseDedoduva");
+  EXPECT_TRUE(player.Sees("PowerUps/Hammer/ObjectAvailable"));
+}
+
 TEST_F(LevelPopups, AMistypedMinusInTheTurnsTakesNeitherCoinsNorTurns) {
   driver.Config().extraTurns = {{-5, {coins, 100}, {}}};
   driver.Config().globalConstants.loseDedoduvaAdTurns = -3;
