@@ -115,9 +115,12 @@ void DedoduvaUISceneController::AddListeners() {
 }
 
 void DedoduvaUISceneController::LevelEnded() {
-  // The saved win counts extra turns that have not reached the counter yet.
-  if (session->savedWin)
+  // The saved win counts extra turns that have not reached the counter yet, and blasters that a player who
+  // skips the end does not see go off.
+  if (session->savedWin) {
     starMeter->UpdateTurns(GetAmount(session->dedoduvaMessages, Dedoduva::GeneralStageEvent::Turn));
+    starMeter->ForeseeBlasters(session->SumOfMessages<Dedoduva::BlasterType>());
+  }
   starMeter->LevelEnd();
   sceneRoot->postPuzzlePhaseView->skipText->SetEnabled(false);
 }

@@ -78,6 +78,11 @@ void StarMeterController::IncrementBlasters() {
   view.soundService->Play(UiSoundKeys::StarMeterSingle);
 }
 
+void StarMeterController::ForeseeBlasters(int amount) {
+  if (!ShowsStars() || amount < blastersThreshold) return;
+  while (BlastersToFire() > 0) IncrementBlasters();
+}
+
 void StarMeterController::ShowBlasters() {
   const State unfinished = isBlasterStarSettled ? State::Failed : State::Open;
   view.blasterStarView->amountLabel->SetText(std::to_string(BlastersToFire()));

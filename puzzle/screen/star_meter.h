@@ -58,6 +58,8 @@ class StarMeterController {
 
   void UpdateTurns(int turns);
   void IncrementBlasters();
+  // Wins the star at once if so many blasters are enough for it.
+  void ForeseeBlasters(int amount);
   // The stars are settled one after the other. Blasters that are left will still fire, so their star stays
   // open until `LevelEnd`.
   void GoalsFulfilled(bool hasBlastersOnBoard);

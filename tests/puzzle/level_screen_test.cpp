@@ -186,8 +186,9 @@ TEST_F(LevelScreen, TheMeterAgreesWithTheStarsThatAreWon) {
   }
 }
 
-// The level ends while they are still on their way to the counter.
-TEST_F(LevelScreen, TheMeterCountsTheTurnsOfTheLastBlasters) {
+// The level ends while the turns are still on their way to the counter. If its end is skipped, there are also
+// blasters that have yet to fire.
+TEST_F(LevelScreen, TheMeterCountsTheLastBlastersAndTheirTurns) {
   for (const bool skips : {false, true}) {
     SCOPED_TRACE(skips);
     LevelConfig level = OneMoveLevel();
@@ -204,6 +205,7 @@ TEST_F(LevelScreen, TheMeterCountsTheTurnsOfTheLastBlasters) {
     }
     game.RunUntil([&] { return driver.session->outcome.has_value(); }, 20);
     EXPECT_EQ(Star("TurnsStar"), "won");
+    EXPECT_EQ(Star("BlasterStar"), "won");
     game.RunUntil([&] { return game.player.Sees("PopupWinDedoduva"); }, 20);
     EXPECT_EQ(Star("TurnsStar"), "won");
     EXPECT_TRUE(driver.FirstLevel().IsStarUnlocked(StarType::Turns));
