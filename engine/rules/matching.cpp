@@ -112,7 +112,7 @@ class CheckTokenSystem : public Ecs::ReactiveSystem<DedoduvaEntity> {
       partner->SetMoveBlasterWithoutTriggering(false);
       return;
     }
-    if (KeepsPartner(result, partnerType)) {
+    if (IsFiredByPartner(result, partnerType)) {
       ExchangePlaces(token, partner);
       std::swap(token, partner);
     }
