@@ -8,7 +8,7 @@ set(content ${CMAKE_BINARY_DIR}/content)
 add_executable(atlas tools/atlas.cpp)
 target_link_libraries(atlas PRIVATE nlohmann_json::nlohmann_json PkgConfig::librsvg-2.0 PkgConfig::cairo PkgConfig::libpng)
 add_folder_program(sounds FOLDERS tools/sounds)
-target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile Threads::Threads)
+target_link_libraries(sounds PRIVATE nlohmann_json::nlohmann_json PkgConfig::sndfile PkgConfig::ogg Threads::Threads)
 add_executable(pack tools/pack.cpp)
 target_link_libraries(pack PRIVATE platform command_line)
 

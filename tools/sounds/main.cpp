@@ -3,6 +3,7 @@
 // Every file in the folder FROM is a library. For each of its sounds a recording and the event that plays it
 // are written below the folder TO, where the game finds them.
 
+#include <ogg/ogg.h>
 #include <sndfile.h>
 
 #include <algorithm>
@@ -41,6 +42,27 @@ static void WriteText(const Path& path, const std::string& text) {
   if (!file) throw std::runtime_error("can't write " + path.string());
 }
 
+// libsndfile numbers the stream in a file at random. The same sound must give the same bytes, or each build
+// has new recordings, which players download again.
+static void NumberStream(const Path& path) {
+  const std::string text = ReadText(path);
+  ogg_sync_state pages;
+  ogg_sync_init(&pages);
+  std::copy(text.begin(), text.end(), ogg_sync_buffer(&pages, static_cast<long>(text.size())));
+  ogg_sync_wrote(&pages, static_cast<long>(text.size()));
+
+  std::ofstream file(path);
+  ogg_page page;
+  while (ogg_sync_pageout(&pages, &page) == 1) {
+    std::fill_n(page.header + 14, 4, 0);  // the number
+    ogg_page_checksum_set(&page);
+    file.write(reinterpret_cast<const char*>(page.header), page.header_len);
+    file.write(reinterpret_cast<const char*>(page.body), page.body_len);
+  }
+  ogg_sync_clear(&pages);
+  if (!file.flush()) throw std::runtime_error("can't write " + path.string());
+}
+
 static void WriteRecording(const Path& path, const Recording& recording) {
   std::filesystem::create_directories(path.parent_path());
   SF_INFO info{.samplerate = sampleRate,
@@ -61,6 +83,7 @@ static void WriteRecording(const Path& path, const Recording& recording) {
     sf_write_float(file, block.data(), static_cast<sf_count_t>(block.size()));
   }
   if (sf_close(file) != 0) throw std::runtime_error("can't write " + path.string());
+  NumberStream(path);
 }
 
 static Json EventOf(const Job& job) {
