@@ -5,8 +5,7 @@
 // Every SVG file below the first folder becomes a sprite whose address is its path, such as "tokens/mental".
 // Sprites that are shown together share an atlas: one or more PNG pages and an index. docs/content.md
 // describes both the sprites.json files, which say how a folder's sprites are measured, and the index.
-// Atlases whose sources are as they were stay untouched, and all checkouts on a machine share what one of
-// them has drawn, through the user's cache folder.
+// What was drawn once is kept in the user's cache folder, for all checkouts on a machine.
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
@@ -346,14 +345,7 @@ std::string Fingerprint(const std::vector<Sprite>& sprites) {
   return std::to_string(hash);
 }
 
-bool IsMade(const fs::path& index, const std::string& fingerprint) {
-  if (!fs::exists(index)) return false;
-  const Json json = Json::parse(ReadFile(index), nullptr, false);
-  return json.is_object() && json.value("madeOf", "") == fingerprint;
-}
-
-void DrawAtlas(const std::string& name, const std::vector<Sprite>& sprites, const std::string& fingerprint,
-               const fs::path& folder) {
+void DrawAtlas(const std::string& name, const std::vector<Sprite>& sprites, const fs::path& folder) {
   std::vector<Picture> pictures;
   for (const Sprite& sprite : sprites) {
     const bool stretches = sprite.measures.border != std::array<double, 4>{};  // from its very edges on
@@ -361,7 +353,7 @@ void DrawAtlas(const std::string& name, const std::vector<Sprite>& sprites, cons
   }
   const auto [pages, places] = BestLayout(pictures);
 
-  Json index{{"madeOf", fingerprint}, {"pages", Json::array()}, {"sprites", Json::object()}};
+  Json index{{"pages", Json::array()}, {"sprites", Json::object()}};
   for (size_t number = 0; number < pages.size(); ++number) {
     Picture page(pages[number].used.width, pages[number].used.height);
     for (size_t i = 0; i < sprites.size(); ++i) {
@@ -374,8 +366,7 @@ void DrawAtlas(const std::string& name, const std::vector<Sprite>& sprites, cons
   for (size_t i = 0; i < sprites.size(); ++i) {
     index["sprites"][sprites[i].address] = Describe(sprites[i], pictures[i], places[i]);
   }
-  std::ofstream(folder / (name + ".json"))
-      << index.dump(1) << '\n';  // last: it says that the pages are there
+  std::ofstream(folder / (name + ".json")) << index.dump(1) << '\n';
   std::printf("%s: %zu sprites\n", name.c_str(), sprites.size());
 }
 
@@ -390,6 +381,14 @@ void CopyAtlas(const std::string& name, const fs::path& from, const fs::path& to
   fs::create_directories(to);
   for (const std::string& file : FilesOf(name, from))
     fs::copy_file(from / file, to / file, fs::copy_options::overwrite_existing);
+}
+
+// False when nobody has drawn it yet, or the entry is damaged.
+bool CopyFromCache(const std::string& name, const fs::path& entry, const fs::path& folder) try {
+  CopyAtlas(name, entry, folder);
+  return true;
+} catch (const std::exception&) {
+  return false;
 }
 
 // Empty when the user has no such folder.
@@ -418,12 +417,10 @@ void KeepInCache(const std::string& name, const fs::path& folder, const fs::path
 }
 
 void MakeAtlas(const std::string& name, const std::vector<Sprite>& sprites, const fs::path& folder) {
-  const std::string fingerprint = Fingerprint(sprites);
-  if (IsMade(folder / (name + ".json"), fingerprint)) return;
   const fs::path cache = CacheFolder();
-  const fs::path entry = cache / (name + "_" + fingerprint);
-  if (!cache.empty() && IsMade(entry / (name + ".json"), fingerprint)) return CopyAtlas(name, entry, folder);
-  DrawAtlas(name, sprites, fingerprint, folder);
+  const fs::path entry = cache / (name + "_" + Fingerprint(sprites));
+  if (!cache.empty() && CopyFromCache(name, entry, folder)) return;
+  DrawAtlas(name, sprites, folder);
   if (!cache.empty()) KeepInCache(name, folder, entry);
 }
 
