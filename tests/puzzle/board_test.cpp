@@ -227,6 +227,15 @@ TEST_F(BoardTest, BeamsReachFromTheWheelToNearTargets) {
   EXPECT_GT(near, 0);
 }
 
+TEST_F(BoardTest, ASwapThatEndsWithinALongFrameLeavesItsTokensWhereTheyFell) {
+  Open(OneMoveLevel(30));
+  Swipe({2, 1}, {2, 0});
+  attempt->engine->Frame(1);
+  app.Step(1);
+  Rest();
+  ExpectTidyBoard();
+}
+
 // A popup pauses the engine, but not the frames of the game.
 TEST_F(BoardTest, KitesStandStillWhileTheEngineDoes) {
   LevelConfig level = StripedLevel();
