@@ -5,7 +5,9 @@
 #include <cmath>
 
 #include "engine/frame/input/hint_player.h"
+#include "engine/frame/level/obstacle_layers.h"
 #include "engine/frame/stand_in_ui.h"
+#include "engine/frame/token_helpers.h"
 #include "platform/canvas/text.h"
 #include "platform/headless/headless.h"
 #include "puzzle/scene/shown_attempt.h"
@@ -129,8 +131,13 @@ class BoardTest : public testing::Test {
     EXPECT_EQ(CountShown<BombEffectView>(), 0);
   }
 
+  struct GoalCounter final : Dedoduva::StandInUI {
+    void DecrementGoal(DedoduvaEntity*) override { arrivals++; }
+    int arrivals = 0;
+  };
+
   Headless app;
-  Dedoduva::StandInUI ui;
+  GoalCounter ui;
   Handle<DedoduvaSceneRoot> root;
   std::optional<ShownAttempt> attempt;
   bool isOver = false;
@@ -234,6 +241,19 @@ TEST_F(BoardTest, ASwapThatEndsWithinALongFrameLeavesItsTokensWhereTheyFell) {
   app.Step(1);
   Rest();
   ExpectTidyBoard();
+}
+
+// A kite may hit a piece in the tick in which it comes.
+TEST_F(BoardTest, ALayerThatWasNeverShownCountsForItsGoal) {
+  LevelConfig level = StripedLevel();
+  level.goals = {{GoalType::IceObstacle, 1}};
+  Open(level);
+  DedoduvaEntity* piece = Context().Grid().squares[3][3]->Content().sqob;
+  AddTokenParameter(piece, *Dedoduva::FindTokenParameterDefinition('I'), 1);
+  ApplyLayer(piece);
+  ReceiveBlasterDamage(piece, Dedoduva::DestructionType::SmallExplosion, false);
+  Rest();
+  EXPECT_EQ(ui.arrivals, 1);
 }
 
 // A popup pauses the engine, but not the frames of the game.
