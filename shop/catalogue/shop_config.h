@@ -40,7 +40,7 @@ struct LoginBonusConfig {
 struct ContextSensitiveOfferConfig {
   std::string id;
   ContextSensitiveOfferType type = ContextSensitiveOfferType::None;
-  int minLevelNumber = 0;  // In spite of its name, only this very level opens the offer.
+  int minLevelNumber = 0;  // Only this very level opens the offer, and no level of the introduction does.
   std::string productId;
   int duration = 0;  // in hours
   int amount = 0;    // how often the product can be bought in that time
