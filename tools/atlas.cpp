@@ -112,13 +112,12 @@ void FindSprites(const fs::path& root, const fs::path& folder, Measures measures
       ReadMeasures(json, measures);
       exceptions = json.value("sprites", exceptions);
     }
-    std::vector<fs::path> entries(fs::directory_iterator(folder), {});
-    std::sort(entries.begin(), entries.end());
-    for (const fs::path& entry : entries) {
-      if (entry.extension() != ".svg") continue;
-      Sprite sprite{fs::relative(entry, root).replace_extension().generic_string(), ReadFile(entry),
+    for (const auto& entry : fs::directory_iterator(folder)) {
+      const fs::path& drawing = entry.path();
+      if (drawing.extension() != ".svg") continue;
+      Sprite sprite{fs::relative(drawing, root).replace_extension().generic_string(), ReadFile(drawing),
                     measures};
-      const std::string name = entry.stem().string();
+      const std::string name = drawing.stem().string();
       if (exceptions.contains(name)) ReadMeasures(exceptions[name], sprite.measures);
       if (sprite.measures.atlas.empty()) throw std::runtime_error("no atlas is named for " + name);
       exceptions.erase(name);
@@ -444,6 +443,7 @@ int main(int count, char** arguments) {
   try {
     std::vector<Sprite> sprites;
     FindSprites(from, from, {}, sprites);
+    std::ranges::sort(sprites, {}, &Sprite::address);  // Each disk lists files in its own order.
     std::map<std::string, std::vector<Sprite>> atlases;
     for (Sprite& sprite : sprites) atlases[sprite.measures.atlas].push_back(std::move(sprite));
     fs::create_directories(to);
