@@ -382,9 +382,11 @@ void CopyAtlas(const std::string& name, const fs::path& from, const fs::path& to
     fs::copy_file(from / file, to / file, fs::copy_options::overwrite_existing);
 }
 
-// False when nobody has drawn it yet, or the entry is damaged.
+// False when nobody has drawn it yet, or the entry is damaged. What is in use stays in the cache.
 bool CopyFromCache(const std::string& name, const fs::path& entry, const fs::path& folder) try {
   CopyAtlas(name, entry, folder);
+  std::error_code notAllowed;
+  fs::last_write_time(entry, fs::file_time_type::clock::now(), notAllowed);
   return true;
 } catch (const std::exception&) {
   return false;
@@ -398,7 +400,8 @@ fs::path CacheFolder() {
   return {};
 }
 
-// An entry appears whole or not at all, as other builds may look for it meanwhile. Those of last week go.
+// An entry appears whole or not at all, as other builds may look for it meanwhile. Those that nobody
+// has used for a week go.
 void KeepInCache(const std::string& name, const fs::path& folder, const fs::path& entry) {
   try {
     const fs::path draft = entry.string() + "." + std::to_string(getpid());
