@@ -39,7 +39,7 @@ static void WriteText(const Path& path, const std::string& text) {
   std::filesystem::create_directories(path.parent_path());
   std::ofstream file(path);
   file << text << '\n';
-  if (!file) throw std::runtime_error("can't write " + path.string());
+  if (!file.flush()) throw std::runtime_error("can't write " + path.string());
 }
 
 // libsndfile numbers the stream in a file at random. The same sound must give the same bytes, or each build
@@ -53,14 +53,16 @@ static void NumberStream(const Path& path) {
 
   std::ofstream file(path);
   ogg_page page;
+  bool hasEnd = false;  // libsndfile doesn't tell when the disk is full
   while (ogg_sync_pageout(&pages, &page) == 1) {
+    hasEnd = ogg_page_eos(&page) != 0;
     std::fill_n(page.header + 14, 4, 0);  // the number
     ogg_page_checksum_set(&page);
     file.write(reinterpret_cast<const char*>(page.header), page.header_len);
     file.write(reinterpret_cast<const char*>(page.body), page.body_len);
   }
   ogg_sync_clear(&pages);
-  if (!file.flush()) throw std::runtime_error("can't write " + path.string());
+  if (!hasEnd || !file.flush()) throw std::runtime_error("can't write " + path.string());
 }
 
 static void WriteRecording(const Path& path, const Recording& recording) {
