@@ -20,13 +20,16 @@ using testing::StartsWith;
 
 static const std::string server = "https://configuration.example/release/config_set.json";
 
+static const std::string podium =
+    R"({"Id": "other", "Levels": [{"Type": "Hard"}], "KeySights": [], "LootTables": []})";
+
 static std::string SetText(int version, const std::string& minimum = "1.0",
                            const std::string& config = R"({"Content": {"Format": 7}})") {
   Json set;
   set["Version"] = version;
   set["GameVersionConfig"]["Android"]["MinVersion"] = minimum;
   set["GameConfig"] = EncodeBase64(config);
-  set["Maps"]["podium"] = EncodeBase64(R"({"Id": "other", "Levels": [{"Type": "Hard"}]})");
+  set["Maps"]["podium"] = EncodeBase64(podium);
   set["Catalogs"]["android"] = Json::Object{{"podium", "0a1b"}, {"../podium", "0a1b"}, {"tower", "../1"}};
   return set.Text();
 }
@@ -131,10 +134,12 @@ TEST_F(ConfigServiceTest, AnUploadHalfDoneNeverMakesItRestart) {
 
 TEST_F(ConfigServiceTest, BrokenSetsAreReportedAndLeftAlone) {
   const std::string whole = SetText(13);
+  const std::string noCards = ReplaceAll(podium, "LootTables", "LootTable");
   for (const std::string& broken :
        {ReplaceAll(whole, R"("GameConfig":")", R"("GameConfig":"§)"), whole.substr(0, whole.size() / 2),
         SetText(13, "1.0", "{\"Albums\": 3}"), std::string(R"({"Version": 13})"),
-        ReplaceAll(whole, "GameVersionConfig", "ForWhom")}) {
+        ReplaceAll(whole, "GameVersionConfig", "ForWhom"),
+        ReplaceAll(whole, EncodeBase64(podium), EncodeBase64(noCards))}) {
     Offer("13", broken);
     Start();
     EXPECT_EQ(service->ConfigVersion(), 10);
