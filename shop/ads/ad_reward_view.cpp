@@ -17,10 +17,8 @@ void AdRewardView::Show(std::string_view bundleId) {
   reward->Owner().SetActive(false);
   collectibleReward->Owner().SetActive(false);
   if (bundleId.empty() || rewardBundleService->GetBundle(bundleId).empty()) return;
-
-  const bool isRandom =
-      rewardBundleService->GetBundle(bundleId).front().type == RewardType::RandomCollectible;
-  Show(rewardBundleService->GetReward(bundleId, 0), isRandom);
+  const Reward first = rewardBundleService->GetReward(bundleId, 0);
+  Show(first, first.isDrawn);
 }
 
 void AdRewardView::Show(const Reward& shown, bool isSurprise) {
