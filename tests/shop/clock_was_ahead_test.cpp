@@ -67,13 +67,22 @@ TEST_F(ClockWasAhead, NobodyGetsMoreGiftsByTurningIt) {
 TEST_F(ClockWasAhead, NobodyGetsMoreGiftsOnTheLongestDay) {
   StartOnline(inA, [](Headless& app) {
     setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
     app.clock.Turn(DateTime::Of({2026, 10, 24, 8, 30, 0}, TimeKind::Utc) - app.clock.UtcNow());
   });
   TakeGift();
   game->app.MoveClock(Span::Days(3));
   EXPECT_FALSE(Gifts().IsLoginBonusClaimed());
   game->app.MoveClock(Span::Days(-3));
+  EXPECT_TRUE(Gifts().IsLoginBonusClaimed());
+}
+
+TEST_F(ClockWasAhead, NobodyGetsMoreGiftsByFlyingEast) {
+  StartOnline(inA, [](Headless& app) {
+    setenv("TZ", "UTC0", 1);
+    app.clock.Turn(DateTime::Of({2026, 7, 1, 8, 30, 0}, TimeKind::Utc) - app.clock.UtcNow());
+  });
+  TakeGift();
+  setenv("TZ", "JST-9", 1);
   EXPECT_TRUE(Gifts().IsLoginBonusClaimed());
 }
 

@@ -34,7 +34,7 @@ TEST(DateTime, AMomentOutOfReachIsWrittenAsTheLastThatCanBeRead) {
   }
 }
 
-// Sets the device's time zone for as long as it lives.
+// Takes the device into another time zone for as long as it lives.
 class Zone {
  public:
   explicit Zone(const char* name) {
@@ -44,10 +44,7 @@ class Zone {
   ~Zone() { Set(before ? before->c_str() : nullptr); }
 
  private:
-  static void Set(const char* name) {
-    name ? setenv("TZ", name, 1) : unsetenv("TZ");
-    tzset();
-  }
+  static void Set(const char* name) { name ? setenv("TZ", name, 1) : unsetenv("TZ"); }
   std::optional<std::string> before;
 };
 
