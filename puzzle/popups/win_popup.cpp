@@ -95,7 +95,6 @@ void PopupWinDedoduvaSceneController::Fill() {
   root.starsParent->SetActive(challenge == nullptr);
   root.medalsParent->SetActive(challenge != nullptr);
   challenge ? FillMedals(*challenge) : FillStars();
-  ShowKey();
 }
 
 void PopupWinDedoduvaSceneController::FillStars() {
@@ -125,6 +124,7 @@ void PopupWinDedoduvaSceneController::FillMedals(const ChallengeLevel& challenge
     if (const auto type = reward.kind.As<Dedoduva::PowerUpType>()) powerUps.push_back(*type);
   root.rewardsView->Owner().SetActive(!powerUps.empty());
   root.rewardsView->Show(powerUps);
+  ShowKey();
 }
 
 void PopupWinDedoduvaSceneController::ShowCard(CollectibleView& view, const CollectibleConfig* collectible) {
