@@ -21,6 +21,7 @@ class IEventSystemService;
 struct LastError {
   std::string message;   // empty if there was none
   std::string dateTime;  // "2026-12-26"
+  std::string stack;
 };
 const LastError& GetLastError();
 
