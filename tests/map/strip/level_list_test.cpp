@@ -172,6 +172,19 @@ TEST_F(LevelListTest, ItsEndsLeadOnAndBackButNotToTheIntroduction) {
   EXPECT_FALSE(LooksLocked("NextLocation"));
 }
 
+TEST_F(LevelListTest, TheLastLevelSpeaksUntilACrownTakesTheBubblesPlace) {
+  maps[1].levels.resize(1);
+  StartInZandrel(0);
+  Win(Level(0));
+  Get<Container>().Unbind<DedoduvaSession>();
+  Arrive();
+  game->player.WaitToSee("Level1/SpeechBubble");
+  Level(0).UnlockCrown();
+  Arrive();
+  game->Run(1);
+  EXPECT_FALSE(game->player.Sees("Level1/SpeechBubble"));
+}
+
 TEST_F(LevelListTest, InDebugModeLockedButtonsOfferAWayPast) {
   StartInZandrel(0);
   Get<AppInfo>().SetDebugMode(true);
