@@ -76,7 +76,7 @@ void RewardAnimationSceneController::UpdateCoinCounter() {
 }
 
 void RewardAnimationSceneController::ShowCount(std::size_t current, std::size_t total) {
-  if (total == 1) return;
+  if (total < 2) return;
   sceneRoot->totalRewardParent->SetActive(true);
   sceneRoot->totalRewardParent->Get<ClipPlayer>()->Play();
   sceneRoot->totalRewardCountLabel->SetText(fmt::format("{} / {}", current, total));
@@ -87,6 +87,7 @@ Task<> RewardAnimationSceneController::Perform(std::vector<Reward> rewards, Reve
   coinsToCome = style.updateCurrencyDisplay ? SumOfCoins(rewards) : 0;
   // The counter is set even when no coins come, because it still shows the number of its last appearance.
   if (style.updateCurrencyDisplay) UpdateCoinCounter();
+  ShowCount(0, rewards.size());
   co_await PlayIntro(style.introType);
   for (std::size_t i = 0; i < rewards.size(); i++) {
     ShowCount(i + 1, rewards.size());
