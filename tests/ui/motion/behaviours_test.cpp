@@ -27,12 +27,14 @@ TEST_F(BehavioursTest, AnimationsSoundButNeverLoop) {
       {"is": "PlaySoundFromListComponent", "events": ["interface/SfxOpenPopup"]})");
   CallClipEvent(toy, {.function = "SoundEvent", .asset = "interface/SfxClosePopup"});
   CallClipEvent(toy, {.function = "PlaySoundFromList", .number = 0});
+  CallClipEvent(toy, {.function = "SoundAnimationEvent", .asset = "interface/WagonLeaves"});
+  CallClipEvent(toy, {.function = "AnimationSoundEventDEPRECATED", .text = "WinOverlayFirstTry"});
   game.Run(0.1);
-  EXPECT_EQ(game.app.sounds.size(), 2u);
+  EXPECT_EQ(game.app.sounds.size(), 4u);
   CallClipEvent(toy, {.function = "SoundEvent", .asset = "interface/RewardsCoinsLoop"});
   CallClipEvent(toy, {.function = "PlaySoundFromList", .number = 1});
   game.Run(0.1);
-  EXPECT_EQ(game.app.sounds.size(), 2u);
+  EXPECT_EQ(game.app.sounds.size(), 4u);
   EXPECT_EQ(game.app.log.Lines(LogKind::Warning).back(), "Sound Event index 1 is out of range");
 }
 
