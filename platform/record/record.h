@@ -17,7 +17,8 @@ namespace Vexo {
 // The loader of scene documents derives from this class.
 class JsonReader : public FieldVisitor {
  public:
-  // `source` names the document in errors. Without content, a field that holds an asset is an error.
+  // `source` names the document in errors. Without content, a field that holds an asset is an error. With it,
+  // a map's key that is there twice is one.
   JsonReader(const Json& json, std::string_view source, Content* content = nullptr)
       : source(source), content(content), nodes{{&json, {}}} {}
 
