@@ -51,6 +51,10 @@ TEST(LevelConfig, ReadsAndWritesTheSameBoard) {
   EXPECT_EQ(WriteJson(again), text);
   EXPECT_THAT(text, testing::HasSubstr(R"("Goals":[{"Type":"Mechanical","Amount":20},)"));
   EXPECT_THAT(text, testing::HasSubstr("|I2C1|"));
+
+  LevelConfig planked = level;
+  planked.board[Cell(1, 0)] = {SquareObjectKind::BoardStack, 3};
+  EXPECT_THAT(WriteJson(planked), testing::HasSubstr(R"("Board":"W||R|)")) << "no letter stands for planks";
 }
 
 TEST(LevelConfig, ReadsOldAndForeignDocuments) {
