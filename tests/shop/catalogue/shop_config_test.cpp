@@ -2,6 +2,7 @@
 #include "platform/canvas/image.h"
 #include "platform/draw/png.h"
 #include "shop/catalogue/shop_config_service.h"
+#include "shop/catalogue/shop_theme_images.h"
 #include "shop/offers/offer_popups.h"
 #include "shop/sales/login_bonus_state_service.h"
 #include "tests/shop/shop_test.h"
@@ -92,6 +93,9 @@ TEST_F(Catalogue, AThemeReplacesOnlyPicturesThatArriveWhole) {
     game->player.PressBack();
     game->Run(1);
   }
+  const auto& images = Get<ShopThemeImages>();
+  EXPECT_TRUE(images.GetTexture("shop_bg") && images.GetSprite("shop_bg"));
+  EXPECT_FALSE(images.GetTexture("fg_center") || images.GetSprite("nothing"));
 }
 
 TEST(AuthoredCatalogue, HasAllThatItsProductsNeed) {
