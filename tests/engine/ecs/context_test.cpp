@@ -127,6 +127,7 @@ TEST(Matcher, MergesItsParts) {
   EXPECT_FALSE(matcher.Matches({LabelIndex, RedIndex, CrownIndex}));
   Things things;
   EXPECT_EQ(&things.GetGroup(AnyOf(RedIndex, WeightIndex)), &things.GetGroup(heavyOrRed));
+  EXPECT_EQ(things.Describe(matcher), "AllOf(Label).AnyOf(Weight, Red).NoneOf(Crown)");
 }
 
 TEST(Collector, TakesEachEntityOnceInTheOrderOfItsFirstEvent) {

@@ -29,6 +29,17 @@ TEST(Lists, ShuffleWithOneDrawLessThanThereAreElements) {
   }
 }
 
+TEST(Lists, LeaveNoElementInItsPlaceWhenDeranged) {
+  for (int seed = 0; seed < 20; ++seed) {
+    std::vector<int> list{0, 1, 2, 3};
+    SeededRandom random(seed);
+    Derange(list, random);
+    for (int i = 0; i < 4; ++i) EXPECT_NE(list[static_cast<std::size_t>(i)], i) << seed;
+    std::sort(list.begin(), list.end());
+    EXPECT_EQ(list, (std::vector{0, 1, 2, 3}));
+  }
+}
+
 TEST(Lists, AnswerForAnEmptyOne) {
   SeededRandom random(3);
   EXPECT_EQ(Pick(std::vector<int>{}, random), 0);

@@ -19,6 +19,23 @@ TEST(Tokens, KnowTheirMatches) {
   EXPECT_EQ(GetHorizontalMatchingTokens(board.TokenAt(0, 0)), 0);
 }
 
+TEST(Tokens, KnowWhetherASwapWouldSetThemOff) {
+  const SmallBoard board({"0.2",  //
+                          "100",  //
+                          "3 1"});
+  EXPECT_TRUE(TokenHasPotentialMatchInNeighbour(board.TokenAt(0, 2)));
+  EXPECT_FALSE(TokenHasPotentialMatchInNeighbour(board.TokenAt(2, 2)));
+
+  DedoduvaEntity* blaster = board.TokenAt(0, 0);
+  blaster->RemoveFace();
+  blaster->AddBlaster(BlasterType::Color);
+  EXPECT_TRUE(TokenHasPotentialMatchInNeighbour(blaster));
+  board.TokenAt(0, 1)->AddMotion();
+  EXPECT_FALSE(TokenHasPotentialMatchInNeighbour(blaster)) << "its only neighbour is falling";
+  blaster->ReplaceBlaster(BlasterType::Bomb);
+  EXPECT_TRUE(TokenHasPotentialMatchInNeighbour(blaster)) << "a double tap is enough";
+}
+
 TEST(Tokens, TakeOneHitOfAKindThatHurtsThem) {
   SmallBoard board({"000"});
   DedoduvaEntity* token = board.TokenAt(0, 0);
