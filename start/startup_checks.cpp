@@ -28,7 +28,8 @@ Task<> TryAuthenticateUserCommandAsync::Authenticate() {
     co_await authenticationService->Authenticate();
     transitionScreenController->UpdateAppInfo();
   } catch (...) {
-    LogWarning("Couldn't authenticate: " + DescribeError(CauseOf(std::current_exception())).message);
+    const std::exception_ptr cause = CauseOf(std::current_exception());
+    LogWarning("Couldn't authenticate: " + DescribeError(cause, false).message);
   }
 }
 

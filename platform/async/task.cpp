@@ -97,7 +97,7 @@ TaskState::~TaskState() {
     ReportUncaught(error);
     return;
   }
-  const ErrorText text = DescribeError(error);
+  const ErrorText text = DescribeError(error, false);
   Guard([&] { LogWarning(text.type + ": " + text.message); });
 }
 

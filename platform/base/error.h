@@ -57,7 +57,8 @@ struct ErrorText {
 
 // Returns the error that caused this one, or the error itself if it has no inner error.
 std::exception_ptr CauseOf(const std::exception_ptr& error);
-ErrorText DescribeError(const std::exception& error);
-ErrorText DescribeError(const std::exception_ptr& error);
+// Looking up the names of the calls can cost a frame, so whoever needs only type and message goes without.
+ErrorText DescribeError(const std::exception& error, bool withStack = true);
+ErrorText DescribeError(const std::exception_ptr& error, bool withStack = true);
 
 }  // namespace Vexo
