@@ -23,7 +23,7 @@ class StrictReader final : public JsonReader {
  public:
   StrictReader(const Json& json, std::string_view source, const ObjectsById& objects, Content& content,
                Keys others)
-      : JsonReader(json, source), objects(objects), content(content), others(others) {}
+      : JsonReader(json, source, &content), objects(objects), content(content), others(others) {}
 
   bool Assigns(const Field& field, const ValueSlot&) override {
     known.back().push_back(field.name);

@@ -36,6 +36,7 @@ class Lamp : public Component, public IShining {
     f("Next", next);
     f("Others", others);
     f("Style", style);
+    f("Moths", moths);
   }
   int Brightness() const override { return watts; }
 
@@ -43,6 +44,7 @@ class Lamp : public Component, public IShining {
   Handle<Lamp> next;
   std::vector<Handle<Object>> others;
   LampStyle style;
+  OrderedMap<std::string, int> moths;
   std::function<void()> whenUpdated;
 
  private:
@@ -212,6 +214,8 @@ TEST_F(ScenesTest, RefusesWrongDocumentsWithPlaceAndReason) {
        "Popup: A: Lamp: there is no field \"Wats\""},
       {R"({"name": "A", "components": [{"is": "Lamp", "Style": {"Color": "#FFFFFF"}}]})",
        "Popup: A: Lamp: Style: there is no field \"Color\""},
+      {R"({"name": "A", "components": [{"is": "Lamp", "Moths": {"day": 0, "day": 5}}]})",
+       "Popup: A: Lamp: Moths.day: this key is there already"},
       {R"({"name": "A", "components": [{"is": "Lamp", "Others": ["a"]}]})",
        "Popup: A: Lamp: Others[0]: no object has the id \"a\""},
       {R"({"name": "A", "id": "a", "components": [{"is": "Lamp", "Next": "b"}], "children": [{"id": "b"}]})",
