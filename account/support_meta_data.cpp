@@ -1,5 +1,6 @@
 #include "account/support_meta_data.h"
 
+#include "app/life/global_error_handler.h"
 #include "app/support/customer_support_service.h"
 #include "state/maps/map_state_service.h"
 #include "state/player/resources_state_service.h"
@@ -14,6 +15,14 @@ void DescribeProgressToSupport(Container& container) {
        {LatestMapId, maps->LatestMapId()},
        {Coins, container.Get<ResourcesStateService>()->GetAmount(CurrencyType::Coins)},
        {GlobalStars, maps->GlobalStarAmount()}});
+}
+
+void DescribeLastErrorToSupport(ICustomerSupportService& support) {
+  using namespace CustomerSupportConstants;
+  const LastError& error = GetLastError();
+  support.AddTag(Tags::Crashed);
+  support.SetMetaData(
+      {{ErrorMessage, error.message}, {ErrorDateTime, error.dateTime}, {ErrorStack, error.stack}});
 }
 
 }  // namespace Vexo::Pimlo

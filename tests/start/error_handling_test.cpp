@@ -49,6 +49,12 @@ TEST_F(ErrorHandlingTest, TheFirstErrorEndsPlay) {
   EXPECT_TRUE(game.Get<IEventSystemService>()->IsEnabled());
   EXPECT_EQ(GetLastError().message, "the curtain is stuck");
 
+  game.app.Tap("ReleaseError/Panel/Buttons/Contact");
+  Json sent = game.app.services.supportDesk.LastSent();
+  EXPECT_EQ(sent["Metadata"]["error"], "the curtain is stuck");
+  EXPECT_THAT(sent["Metadata"]["error-stack"].Text(), HasSubstr("TheFirstErrorEndsPlay"));
+  EXPECT_THAT(sent["Metadata"]["hs-tags"].Text(), HasSubstr("crashed"));
+
   game.app.Tap("ReleaseError/Panel/Buttons/Restart");
   game.RunUntil([&] { return game.Get<LocalizationService>()->IsInitialized(); });
   EXPECT_EQ(game.app.Find("ReleaseError"), nullptr);
